@@ -2,7 +2,7 @@ namespace Glyphora.Client.Features;
 
 public static class All
 {
-    /// <summary>One line a feature, in the order in which they start.</summary>
+    /// <summary>All features, in the order in which they start.</summary>
     public static IEnumerable<Feature> Features =>
     [
         new Consent.ConsentFeature(),
@@ -57,7 +57,7 @@ public static class All
         new MoreGames.MoreGamesFeature(),
         new ExtraChapterRewards.ExtraChapterFeature(),
         new Clubs.ClubsFeature(),
-        new Portraits.PortraitsFeature(), // before the clubs' screens, whose face it replaces
+        new Portraits.PortraitsFeature(), // before the clubs' screens: the first face for the lobby wins
         new Clubs.ClubScreensFeature(),
         new Cup.CupFeature(),
         new TierTournaments.TiersFeature(),

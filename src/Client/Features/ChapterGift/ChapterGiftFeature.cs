@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Features.ChapterGift;
 
-/// <summary>Where levels fill no chest, each finished chapter brings a gift.</summary>
+/// <summary>Gives a gift for each finished chapter, in the products whose levels don't fill a chest.</summary>
 public sealed class ChapterGiftFeature : Feature
 {
     sealed class State
@@ -12,7 +12,10 @@ public sealed class ChapterGiftFeature : Feature
 
     public override bool IsInProduct => Product.Current.HasChapterGifts;
 
-    /// <summary>What the last finished level has brought, if it ended a chapter. The player has that already.</summary>
+    /// <summary>
+    /// The gift for the last level that the player has finished; empty unless that level ended a chapter. The player
+    /// has already been paid.
+    /// </summary>
     public static IReadOnlyList<GiftRewardUIParams> LastGift => Stage.One<State>().LastGift;
 
     protected override void Register()
@@ -21,7 +24,9 @@ public sealed class ChapterGiftFeature : Feature
         Facts.Tell("chapter gift", () => LastGift.Select(thing => $"{thing.Reward.Amount} {thing.Reward.Type}"));
     }
 
-    /// <summary>The gift is paid with the level, so that nobody loses it by leaving before the show.</summary>
+    /// <summary>
+    /// Pays the gift together with the level, so that players who leave before it is shown don't lose it.
+    /// </summary>
     static void CountLevel()
     {
         Stage.One<State>().LastGift = [];
@@ -29,7 +34,8 @@ public sealed class ChapterGiftFeature : Feature
             return;
 
         const GiftRewardSource source = GiftRewardSource.ChapterReward;
-        MainController.Instance?.CoinStatView?.AutoUpdate = false; // its coins are shown when it opens
+        // The balance counts the coins when the gift is opened.
+        MainController.Instance?.CoinStatView?.AutoUpdate = false;
         Stage.One<State>().LastGift = GiftReveal.Open(KLVGiftRewardManager.GetRewards(source), source);
     }
 }

@@ -3,7 +3,8 @@ using Glyphora.Client.Painters;
 namespace Glyphora.Client.Features.ChapterGift;
 
 /// <summary>
-/// The last part of the window after a level that has ended a chapter: the whole tree in fruit, and the gift below it.
+/// The last page of the window after a level, if that level has ended a chapter. It shows a tree full of fruit, and the
+/// gift.
 /// </summary>
 public sealed class TZChapterClearPopup(LevelCompletePopup host) : Component
 {
@@ -17,8 +18,8 @@ public sealed class TZChapterClearPopup(LevelCompletePopup host) : Component
     public void Build()
     {
         new SceneObject("Sky", Object).Fill().Add(new Celebration());
-        var orchard = new SceneObject("Orchard", Object);
-        orchard.Add(new Shaped(shape => (orchard.Scale, orchard.Y) = (new(shape.Pick(0.85f, 1.1f, 1.2f)), -290)));
+        var orchard = new SceneObject("Orchard", Object) { Y = -290 };
+        orchard.Add(new Shaped(shape => orchard.Scale = new(shape.Pick(0.85f, 1.1f, 1.2f))));
         tree = new SceneObject("Tree", orchard) { Pivot = new(0.5f, 0), Size = new(TreeHeight * 1.3f) };
         tree.Add(new Painting((canvas, look, box) => GreatTree.Paint(
             canvas, look, default, new(box.MidX, box.Bottom), TreeHeight), margin: 60, state: "chapter's tree"));
@@ -36,13 +37,17 @@ public sealed class TZChapterClearPopup(LevelCompletePopup host) : Component
         anywhere.Add<Engine.Button>().Clicked += Close;
     }
 
-    /// <param name="showRewards">Without them, a tap anywhere leads on.</param>
+    /// <param name="showRewards">
+    /// Whether there is a gift to collect. Without one, a tap anywhere closes the page.
+    /// </param>
     public void Setup(bool shouldBeShowing, bool showRewards)
     {
         rewardsAvailable = shouldBeShowing && showRewards;
         title.Text = string.Format(Texts.Say("chapter_#_complete_exc", "CHAPTER {0} COMPLETE!"),
             ChapterBookLogic.GetCurrentCumulativeChapter(App.Player.Level - 1));
-        (collectButton.Object.IsOn, gift.IsOn, anywhere.IsOn) = (rewardsAvailable, rewardsAvailable, !rewardsAvailable);
+        collectButton.Object.IsOn = rewardsAvailable;
+        gift.IsOn = rewardsAvailable;
+        anywhere.IsOn = !rewardsAvailable;
         title.Object.Scale = tree.Scale = gift.Scale = collectButton.Object.Scale = default;
         Object.IsOn = shouldBeShowing;
     }

@@ -1,6 +1,8 @@
 namespace Glyphora.Client.Features.Consent;
 
-/// <summary>Where the law wants it, a new player is asked to accept the terms. The game never waits for that.</summary>
+/// <summary>
+/// Asks new players to accept the terms, where the law requires it. The game never waits for the answer.
+/// </summary>
 public sealed class ConsentFeature : Feature
 {
     public override bool IsInProduct => true;

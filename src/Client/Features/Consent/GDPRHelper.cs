@@ -1,16 +1,18 @@
 namespace Glyphora.Client.Features.Consent;
 
-/// <summary>Knows whether the law where the player lives wants the terms accepted.</summary>
+/// <summary>Finds out whether the law requires this player to accept the terms, and asks them to.</summary>
 public static class GDPRHelper
 {
     const string Stored = "gdpr_ip_request";
     const int Timeout = 5;
 
-    /// <summary>The player was asked, and has left the game without an answer.</summary>
+    /// <summary>Whether the law requires the player's consent, and they haven't given it yet.</summary>
     public static bool ShouldShowGdprConsent =>
         Stage.Settings.GetInt(Stored) == 1 && !App.Player.Properties.GdprConsent;
 
-    /// <summary>Asks the server once. A failed request is repeated at the next start.</summary>
+    /// <summary>
+    /// Asks the server once whether the law requires consent. A failed request is repeated at the next start.
+    /// </summary>
     public static void RequestLocation()
     {
         if (Stage.Settings.HasKey(Stored))
@@ -33,8 +35,8 @@ public static class GDPRHelper
         });
     }
 
-    /// <summary>Over whatever the player sees, if only the splash.</summary>
-    /// <returns>False when the question lies there already.</returns>
+    /// <summary>Shows the question above everything else, even above the splash screen.</summary>
+    /// <returns>False if the question is already shown.</returns>
     public static bool Ask()
     {
         if (Stage.Current.Scenes.Find<TZUserConsentPopup>() != null)

@@ -2,7 +2,7 @@ using Glyphora.Client.Features.Ads;
 
 namespace Glyphora.Client.Features.DailyChest;
 
-/// <summary>Finished levels fill a chest on the window after the level.</summary>
+/// <summary>Finished levels fill a chest, which is shown in the window after a level.</summary>
 public sealed class DailyChestFeature : Feature
 {
     public override string Tip =>
@@ -13,7 +13,7 @@ public sealed class DailyChestFeature : Feature
 
     static TZDailyChestRewardManager Chests => TZDailyChestRewardManager.Instance;
 
-    /// <summary>Levels of special modes fill no chest.</summary>
+    /// <summary>Whether the current level fills the chest. Daily challenges and category packs don't.</summary>
     static bool LevelCounts => LevelContext.Current is { PackInPlay: null, IsPlayingDailyChallenge: false };
 
     protected override void Register()
@@ -29,7 +29,7 @@ public sealed class DailyChestFeature : Feature
         if (!LevelCounts)
             return;
 
-        MainController.Instance?.CoinStatView?.AutoUpdate = false; // coins from a chest are shown when it opens
+        MainController.Instance?.CoinStatView?.AutoUpdate = false; // the balance counts a chest's coins when it opens
         Chests.CountLevel();
     }
 }

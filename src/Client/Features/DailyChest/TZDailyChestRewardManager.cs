@@ -3,14 +3,14 @@ using static Glyphora.Client.GiftRewardType;
 
 namespace Glyphora.Client.Features.DailyChest;
 
-/// <summary>What a finished level has done for a chest.</summary>
-/// <param name="Content">What was in it, if this level has opened it. The player has that already.</param>
+/// <summary>How many levels a chest had counted before and after the last one.</summary>
+/// <param name="Content">What the chest contained, if the level has opened it. The player has already got it.</param>
 public sealed record ChestAdvance(
     DailyChestRewardEcon Chest, int Before, int After, IReadOnlyList<GiftRewardUIParams> Content);
 
 /// <summary>
-/// Finished levels open chests: a wooden one, then silver, then gold, each with more in it. A day after the chain has
-/// begun, it begins anew.
+/// Finished levels open chests: first a wooden one, then a silver one, then a golden one, each with more in it. After
+/// the golden one, or when a day is over, the player begins again with the wooden one.
 /// </summary>
 public sealed class TZDailyChestRewardManager
 {
@@ -33,13 +33,13 @@ public sealed class TZDailyChestRewardManager
 
     public double ChestTimerHour => Chest_Timer.TotalHours;
 
-    /// <summary>Until the chain begins anew.</summary>
+    /// <summary>The time until the player begins again with the wooden chest.</summary>
     public TimeSpan TimeRemaining => EndTime - DateTimeCheat.UtcNow;
 
-    /// <summary>Null before the first level.</summary>
+    /// <summary>The chest that is being filled; null before the first level.</summary>
     public DailyChestRewardEcon? CurrentChest => Chests.ElementAtOrDefault(ChestIndex);
 
-    /// <summary>The levels that count for the current chest.</summary>
+    /// <summary>How many levels the current chest has counted.</summary>
     public int ChestProgress
     {
         get => CPlayerPrefs.GetInt(Progress);
@@ -48,7 +48,7 @@ public sealed class TZDailyChestRewardManager
 
     public bool HasChestCompleted => CurrentChest is { } chest && ChestProgress >= chest.LevelsRequired;
 
-    /// <summary>What the last finished level has done, for whoever shows it.</summary>
+    /// <summary>What the last finished level has done for its chest. The window after a level shows it.</summary>
     public ChestAdvance? LastLevel { get; private set; }
 
     /// <summary>For testers: what the next chest will hold.</summary>
@@ -75,13 +75,16 @@ public sealed class TZDailyChestRewardManager
     }
 
     /// <summary>
-    /// Begins the chain, and begins it anew when its day is over. Nothing else looks at the time. A clock that was set
-    /// back takes no progress, but the day isn't longer for it.
+    /// Begins with the wooden chest if the day is over or has never begun. Nothing else checks the time. If the player
+    /// has set the clock back, the progress stays, and the rest of the day is limited to 24 hours.
     /// </summary>
     public void CheckChestStatus()
     {
         if (ChestIndex == None || TimeRemaining <= TimeSpan.Zero)
-            (ChestIndex, ChestProgress) = (0, 0);
+        {
+            ChestIndex = 0;
+            ChestProgress = 0;
+        }
         else if (TimeRemaining <= Chest_Timer)
             return;
 
@@ -89,8 +92,8 @@ public sealed class TZDailyChestRewardManager
     }
 
     /// <summary>
-    /// A level is finished. The chest that it fills is opened at once, so that nobody loses it by leaving before the
-    /// show: the player has what was in it, and the next chest waits.
+    /// Counts a finished level. A full chest is opened and paid at once, so that players who leave before it is shown
+    /// don't lose it.
     /// </summary>
     public void CountLevel()
     {
@@ -111,7 +114,7 @@ public sealed class TZDailyChestRewardManager
         EndTime = DateTimeCheat.UtcNow + Chest_Timer;
     }
 
-    /// <summary>Rolls what a chest holds; nothing for any other source.</summary>
+    /// <summary>Decides by chance what a chest contains. The result is empty for any other source.</summary>
     public List<GiftReward> GetRewards(GiftRewardSource source)
     {
         var econ = App.GetGameEcon();
@@ -131,8 +134,8 @@ public sealed class TZDailyChestRewardManager
         return rewards;
     }
 
-    /// <summary>Says which chest the level will open. It is asked before the level counts.</summary>
-    /// <param name="counts">Levels of special modes open none.</param>
+    /// <summary>Reports which chest the level will open. This must be called before the level is counted.</summary>
+    /// <param name="counts">False for levels of special modes, which open no chest.</param>
     public void AppendLevelCompleteAmpTracking(Dictionary<string, object?> report, bool counts)
     {
         CheckChestStatus();
@@ -146,12 +149,13 @@ public sealed class TZDailyChestRewardManager
 
     public void SetChest(int index)
     {
-        (ChestIndex, ChestProgress) = (index, 0);
+        ChestIndex = index;
+        ChestProgress = 0;
         if (TimeRemaining <= TimeSpan.Zero)
             EndTime = DateTimeCheat.UtcNow + Chest_Timer;
     }
 
-    /// <summary>The next level opens the chest.</summary>
+    /// <summary>Fills the chest so far that the next level opens it.</summary>
     public void CompleteChest()
     {
         CheckChestStatus();
@@ -183,7 +187,7 @@ public sealed class TZDailyChestRewardManager
         if (type == COINS)
             return new(COINS, RollCoins(chances.Coins));
 
-        // Where no pets live, golden apples lie in the place of their cards.
+        // Products without pets give golden apples instead of pet cards.
         return KLVPetsManager.GetRandomPet() is { } pet
             ? new(COLLECTABLE_CARD, 1, pet)
             : new(GOLDEN_CURRENCY, RollCoins(chances.Coins));
@@ -203,7 +207,9 @@ public sealed class TZDailyChestRewardManager
         return outcomes.FirstOrDefault(outcome => (roll -= outcome.Chance) < 0, outcomes[^1]).Amount;
     }
 
-    /// <summary>Cards of one pet lie together, and so do golden apples.</summary>
+    /// <summary>
+    /// Adds a reward to the list. Cards of the same pet are joined to one reward, and so are golden apples.
+    /// </summary>
     static void Add(List<GiftReward> rewards, GiftReward reward)
     {
         var same = reward.Type is COLLECTABLE_CARD or GOLDEN_CURRENCY

@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.DailyChest;
 
-/// <summary>A full chest opens. The player has what was in it already.</summary>
+/// <summary>Shows how a full chest opens. The player has already got what is in it.</summary>
 public sealed class TZDailyChestRewardPopup : Popup
 {
     const float HeartY = -180;
@@ -20,7 +20,7 @@ public sealed class TZDailyChestRewardPopup : Popup
     IReadOnlyList<GiftRewardUIParams> content = [];
     Action? goOn;
 
-    /// <summary>It covers the screen, the chest still closed.</summary>
+    /// <summary>Raised when the popup covers the screen. The chest is still closed then.</summary>
     public event Action? Shown;
 
     /// <summary>How wide the chest is, and where it stands below the middle of the screen.</summary>
@@ -44,15 +44,16 @@ public sealed class TZDailyChestRewardPopup : Popup
         skipButton = SkipButton.Cover(ui.Window, Hurry);
     }
 
-    /// <param name="full">The chest, with what was in it.</param>
-    /// <param name="skip">Everything comes at once.</param>
-    /// <param name="then">Leads on when everything is collected.</param>
+    /// <param name="full">The chest and its content.</param>
+    /// <param name="skip">Shows everything at once.</param>
+    /// <param name="then">Called when everything is collected.</param>
     public void Setup(ChestAdvance full, bool skip, Action then)
     {
-        (content, goOn) = (full.Content, then);
+        content = full.Content;
+        goOn = then;
         chest = ChestFigure.Add(Object, full.Chest.ChestId);
         chest.Fill(content.Select(thing => thing.Reward));
-        chest.Object.SiblingIndex = 1; // before the sky, behind all else
+        chest.Object.SiblingIndex = 1; // above the sky, below everything else
         chest.Object.Add(new Shaped(shape => (chest.Width, chest.Object.Y) = PlaceChest(shape)));
         light = new SceneObject("Light", chest.Object) { SiblingIndex = 0, Y = LightY, Size = new(LightSize) };
         light.Add(new Painting(PaintLight, state: "chest light") { Sharpness = 0.25f });
@@ -67,7 +68,7 @@ public sealed class TZDailyChestRewardPopup : Popup
 
     IEnumerator OpenChest()
     {
-        // Until then, the chest of the window below is seen through this one. They stand in the same place.
+        // While this popup fades in, the chest of the window below is seen through it. Both stand in the same place.
         yield return Wait.Until(() => Object.Get<Group>()!.Alpha == 1);
         Shown?.Invoke();
 
@@ -98,7 +99,7 @@ public sealed class TZDailyChestRewardPopup : Popup
 
     IEnumerator FlyAndClose()
     {
-        // What flies needs the room.
+        // Makes room for the rewards that fly to the balances.
         title.Object.Fade(0, 0.2f);
         collectButton.Object.Fade(0, 0.2f);
         chest.Empty();
@@ -110,7 +111,8 @@ public sealed class TZDailyChestRewardPopup : Popup
 
     static void PaintLight(SKCanvas canvas, Look look, SKRect box)
     {
-        var (shine, radius) = (look.Skin.Price.Light.Towards(SKColors.White, 0.35f), box.Width / 2);
+        var shine = look.Skin.Price.Light.Towards(SKColors.White, 0.35f);
+        var radius = box.Width / 2;
         using var circle = Shapes.Circle(box.Centre, radius);
         canvas.Fill(circle, Gradient.Around(box.Centre, radius,
             (0, shine), (0.5f, shine.Opacity(0.6f)), (1, shine.Opacity(0))));

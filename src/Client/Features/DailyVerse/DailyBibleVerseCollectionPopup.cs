@@ -3,7 +3,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.DailyVerse;
 
-/// <summary>The album: every day's postcard, three across, or only the favourites.</summary>
+/// <summary>The album with a postcard for each day's verse. It can be limited to the favourites.</summary>
 public sealed class DailyBibleVerseCollectionPopup : Popup
 {
     LongList scrollRect = null!;
@@ -41,7 +41,7 @@ public sealed class DailyBibleVerseCollectionPopup : Popup
         scrollRect.Offset = 0;
     }
 
-    /// <summary>The server's reply may come while the album is open.</summary>
+    /// <summary>Refreshes the album when the server sends new verses.</summary>
     protected override void OnUpdate()
     {
         if (!ReferenceEquals(known, Verses?.AllVerseDataList))
@@ -62,7 +62,9 @@ public sealed class DailyBibleVerseCollectionPopup : Popup
     void Fill(SceneObject cell, int index) => cell.Get<DailyBibleVerseUI>()!.UpdateUI(verses[index]);
 }
 
-/// <summary>A postcard in the album, with its date on a tag. It shows one verse after another.</summary>
+/// <summary>
+/// A postcard in the album, with its date on a tag. While the player scrolls, it is used again for other verses.
+/// </summary>
 public sealed class DailyBibleVerseUI : PressedButton
 {
     public const float Height = 310;
@@ -74,7 +76,9 @@ public sealed class DailyBibleVerseUI : PressedButton
 
     protected override Painting Face => verseImage;
 
-    /// <param name="changed">Called when its verse was looked at, and may have got or lost its heart.</param>
+    /// <param name="changed">
+    /// Called after the player has looked at the verse, which may be a new favourite or no longer one.
+    /// </param>
     public static SceneObject Add(SceneObject parent, Action changed)
     {
         var place = new SceneObject("Day", parent, active: false) { Height = Height };

@@ -2,18 +2,20 @@ using System.Text.Json.Serialization;
 
 namespace Glyphora.Client.Features.DailyVerse;
 
-/// <summary>What is kept of a verse that the player has met.</summary>
+/// <summary>What is stored about a verse that the player has received.</summary>
 public sealed record VerseSave(
     [property: JsonPropertyName("seen")] bool Seen,
     [property: JsonPropertyName("favorited")] bool Favorited,
     [property: JsonPropertyName("timeFavorited")] DateTime TimeFavorited);
 
-// The verses that the player has taken to heart.
+// The player's favourite verses.
 public sealed partial class DailyBibleVerseManager
 {
     public const string PREF_DAILY_VERSE_SAVE = "pref_daily_bible_verse_daily_verse_save";
 
-    /// <summary>In the order in which they were favoured. Those that the server no longer sends are missing.</summary>
+    /// <summary>
+    /// The favourites in the order in which the player chose them, without those that the server no longer sends.
+    /// </summary>
     public IReadOnlyList<VerseData> FavoriteVerseDataList =>
     [
         .. VerseSaves.Where(save => save.Value is { Favorited: true }).OrderBy(save => save.Value!.TimeFavorited)
@@ -24,13 +26,15 @@ public sealed partial class DailyBibleVerseManager
     Dictionary<string, VerseSave?> VerseSaves =>
         field ??= Json.Read<Dictionary<string, VerseSave?>>(CPlayerPrefs.GetString(PREF_DAILY_VERSE_SAVE, "{}")) ?? [];
 
-    /// <summary>A member's would end in "_m", but this game has no members.</summary>
+    /// <summary>
+    /// The key under which a verse is stored. The f stands for players without a membership, which is everybody here.
+    /// </summary>
     public static string CreateDateKeyForSave(string dateKey) => $"{dateKey}_f";
 
     public bool GetFavoriteStateFromSave(string dateKey) =>
         VerseSaves.GetValueOrDefault(CreateDateKeyForSave(dateKey)) is { Favorited: true };
 
-    /// <param name="updateFavorite">Without it, a verse that is known stays as it is.</param>
+    /// <param name="updateFavorite">If false, a verse that is already stored stays as it is.</param>
     public void UpdateVerseSave(string dateString, bool favorite, bool seenToday, bool updateFavorite)
     {
         var key = CreateDateKeyForSave(dateString);

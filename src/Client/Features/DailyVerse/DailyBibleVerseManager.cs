@@ -3,14 +3,14 @@ using Glyphora.Client.Features.Reminders;
 
 namespace Glyphora.Client.Features.DailyVerse;
 
-/// <param name="DateKey">Its day, as 2026-12-24.</param>
+/// <param name="DateKey">The day of the verse, such as 2026-12-24.</param>
 /// <param name="VerseName">Book, chapter and verse.</param>
 public sealed record VerseData(string DateKey, string VerseName, string Quote, string ImageName)
 {
     public string ImageUrl => DailyBibleVerseManager.GetImageUrl(ImageName);
 }
 
-/// <summary>Fetches the verses up to today, and shows today's once.</summary>
+/// <summary>Fetches the verses up to today from the server, and shows the verse of the day once.</summary>
 public sealed partial class DailyBibleVerseManager : MonoSingleton<DailyBibleVerseManager>
 {
     public const string PREF_SEEN_TODAY = "pref_daily_bible_verse_seen_today";
@@ -18,15 +18,15 @@ public sealed partial class DailyBibleVerseManager : MonoSingleton<DailyBibleVer
     public const string PNTitle = "LET US PRAY", PNText = "New bible verse available. Open now!";
     public const string DateFormat = "yyyy-MM-dd";
 
-    /// <summary>As the time of the next verse: none comes.</summary>
+    /// <summary>The time of the next verse if there will be none.</summary>
     public static readonly DateTime Never = new(9999, 1, 1);
 
     bool isFetching;
 
-    /// <summary>The lobby has asked for today's verse before that was here.</summary>
+    /// <summary>The lobby was to show the verse of the day, but the server hadn't sent it yet.</summary>
     bool isAwaited;
 
-    /// <summary>The verses are in English, and come from some level on.</summary>
+    /// <summary>Whether the player gets verses. They exist only in English, and begin at a certain level.</summary>
     public static bool IsOn => Meta.GetCurrentLanguage() == "en" &&
         GameEcon.IsEnabledAndLevelMet(App.Player.Level, App.GetGameEcon().VerseUnlockLevel);
 
@@ -42,7 +42,7 @@ public sealed partial class DailyBibleVerseManager : MonoSingleton<DailyBibleVer
         set => CPlayerPrefs.SetBool(PREF_SEEN_TODAY, value);
     }
 
-    /// <summary>From then on, a new verse is due.</summary>
+    /// <summary>When the next verse is due.</summary>
     public static DateTime? NextVerseTime
     {
         get => CPlayerPrefs.GetString(PREF_NEXT_VERSE_TIME) is { Length: > 0 } time
@@ -55,22 +55,25 @@ public sealed partial class DailyBibleVerseManager : MonoSingleton<DailyBibleVer
     /// <summary>For testers: without it, the album shows dates and names in place of the pictures.</summary>
     public bool LoadThumbnail { get; set; } = true;
 
-    /// <summary>For testers; nothing reads it.</summary>
+    /// <summary>A switch for testers that has no effect.</summary>
     public bool AlternateShare { get; set; }
 
-    /// <summary>Today's; null until the server has sent it, and again after midnight.</summary>
+    /// <summary>The verse of the day; null until the server has sent it, and again after midnight.</summary>
     public VerseData? FreeVerse
     {
         get => field?.DateKey == TodaysDateKey ? field : null;
         private set;
     }
 
-    /// <summary>The newest first.</summary>
+    /// <summary>All verses up to today, the newest first.</summary>
     public IReadOnlyList<VerseData> AllVerseDataList { get; private set; } = [];
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
-    /// <summary>A later time than tomorrow's comes from a clock that ran ahead.</summary>
+    /// <summary>
+    /// Whether the next verse is due. A stored time after tomorrow's verse can only come from a clock that was ahead,
+    /// and is ignored.
+    /// </summary>
     static bool IsTimeForNext => !(DateTimeCheat.Now < NextVerseTime) ||
         NextVerseTime > TodaysRefreshTime.AddDays(1) && NextVerseTime < Never;
 
@@ -80,8 +83,11 @@ public sealed partial class DailyBibleVerseManager : MonoSingleton<DailyBibleVer
     public static void ChangeNextDailyVerseRefreshTime(int days) =>
         NextVerseTime = (NextVerseTime ?? TodaysRefreshTime.AddDays(1)).AddDays(days);
 
-    /// <summary>Below another scene it might be swept away unseen. It comes with the next lobby, then.</summary>
-    /// <returns>Whether it is shown.</returns>
+    /// <summary>
+    /// Shows the verse of the day in the lobby. While another scene lies above the lobby, the verse waits, since the
+    /// popup could be removed before anybody has seen it.
+    /// </summary>
+    /// <returns>Whether the verse is shown.</returns>
     public bool TryShowDailyVerseAtLobby()
     {
         if (!IsOn || SeenTodaysVerse && !IsTimeForNext || Meta.OverlaySceneShowing)
@@ -101,7 +107,7 @@ public sealed partial class DailyBibleVerseManager : MonoSingleton<DailyBibleVer
         return true;
     }
 
-    /// <param name="isFlyout">It lies over the album, as one verse of many.</param>
+    /// <param name="isFlyout">The player chose the verse in the album, which stays open below.</param>
     public static void ShowVersePopup(VerseData data, bool isFlyout, Action? onClose = null)
     {
         var popup = isFlyout

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.DailyVerse;
 
-/// <summary>One verse as a postcard. Its lines lie on the picture, so that whoever shares one shares both.</summary>
+/// <summary>Shows one verse as a postcard. The text lies on the picture, so that players share both together.</summary>
 public sealed class DailyBibleVersePopup : Popup
 {
     const float NoteHeight = 340;
@@ -17,7 +17,7 @@ public sealed class DailyBibleVersePopup : Popup
     Action? onClose;
     bool isTodays;
 
-    /// <summary>The picture with the lines on it.</summary>
+    /// <summary>The picture with the text on it.</summary>
     public SceneObject Postcard => verseImage.Object;
 
     static DailyBibleVerseManager? Verses => DailyBibleVerseManager.Instance;
@@ -33,15 +33,18 @@ public sealed class DailyBibleVersePopup : Popup
                 .Quiet(out _, "share_upper", "SHARE", Share)));
     }
 
-    /// <param name="notDailyVerse">It was picked from the album.</param>
+    /// <param name="notDailyVerse">The player chose the verse in the album.</param>
     public void UpdateUI(VerseData data, Action? closeAction, bool notDailyVerse)
     {
-        (verseData, onClose, isTodays) = (data, closeAction, !notDailyVerse);
+        verseData = data;
+        onClose = closeAction;
+        isTodays = !notDailyVerse;
         bannerText.Text = notDailyVerse
             ? Texts.Say("verse_upper", "BIBLE VERSE")
             : Texts.Say("verse_daily_upper", "DAILY BIBLE VERSE");
         verseImage.Show(data);
-        (verseQuoteText.Text, verseNameText.Text) = (data.Quote, data.VerseName);
+        verseQuoteText.Text = data.Quote;
+        verseNameText.Text = data.VerseName;
         verseQuoteText.Style = verseQuoteText.Style with { Size = data.Quote.Length > 90 ? 40 : 50 };
         favoriteImage.IsRed = Verses?.GetFavoriteStateFromSave(data.DateKey) == true;
     }
@@ -57,7 +60,10 @@ public sealed class DailyBibleVersePopup : Popup
         base.Close();
     }
 
-    /// <summary>While it waits behind another popup, the player may leave it in the lobby unseen.</summary>
+    /// <summary>
+    /// Marks the verse as seen when the popup opens. While the popup waits behind another one, the player can still
+    /// leave the lobby without seeing it.
+    /// </summary>
     protected override void OnStart()
     {
         DailyBibleVerseManager.SeenTodaysVerse = true;
@@ -118,7 +124,7 @@ public sealed class DailyBibleVersePopup : Popup
             Sparks.Burst(heart);
     }
 
-    /// <summary>An empty heart is a button, and says nothing to whoever gets the postcard.</summary>
+    /// <summary>Shares the postcard, without the heart if the verse is no favourite.</summary>
     void Share()
     {
         var heart = favoriteImage.Object;

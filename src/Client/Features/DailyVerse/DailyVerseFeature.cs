@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Features.DailyVerse;
 
-/// <summary>A verse for each day, on a postcard from the orchard, and an album of them all.</summary>
+/// <summary>Shows a Bible verse on a postcard each day, and collects the verses in an album.</summary>
 public sealed class DailyVerseFeature : Feature
 {
     public override string Tip => "Tap the heart on a verse, and your album keeps it among the favorites.";
@@ -36,7 +36,9 @@ public sealed class DailyVerseFeature : Feature
     }
 }
 
-/// <summary>Nobody is introduced to the verses: whoever reaches the lobby counts as introduced.</summary>
+/// <summary>
+/// Marks the introduction to the verses as done when the player reaches the lobby, because there is no introduction.
+/// </summary>
 public sealed class OnboardingUiController : Component
 {
     public const string PREF_ONBOARDING = "pref_onboarding_completed";

@@ -3,8 +3,8 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.DailyVerse;
 
-/// <summary>A verse's landscape, printed with a white border. Until it has come, there is only sky.</summary>
-/// <param name="border">How wide that is.</param>
+/// <summary>The picture of a verse, with a white border. Until it is downloaded, only a sky is shown.</summary>
+/// <param name="border">The width of the border.</param>
 sealed class VersePhoto(float border) : Painting
 {
     sealed class Downloading : Dictionary<string, Action?>;
@@ -43,10 +43,11 @@ sealed class VersePhoto(float border) : Painting
             new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Nearest));
     }
 
-    /// <summary>Many verses share a picture; it is fetched once for all who wait.</summary>
+    /// <summary>Downloads the picture. Verses that have the same picture wait for one download.</summary>
     void Download(VerseData verse)
     {
-        var (waiting, wanted) = (Stage.One<Downloading>(), verse.ImageName);
+        var waiting = Stage.One<Downloading>();
+        var wanted = verse.ImageName;
         var isFirst = waiting.TryAdd(wanted, null);
         waiting[wanted] += () =>
         {
@@ -67,7 +68,7 @@ sealed class VersePhoto(float border) : Painting
     }
 }
 
-/// <summary>Red on a favourite, else white.</summary>
+/// <summary>The heart on a verse: red if the verse is a favourite, white if it isn't.</summary>
 sealed class Heart : Painting
 {
     public Heart() => Margin = 12;

@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Features.EmailCollection;
 
-/// <summary>Now and then asks a player without an address for one, and pays for it.</summary>
+/// <summary>Now and then asks players who have given no email address for one, and pays for it.</summary>
 public sealed class EmailCollectionFeature : Feature
 {
     public override bool IsInProduct => Meta.SupportsEmailCollectPopup;

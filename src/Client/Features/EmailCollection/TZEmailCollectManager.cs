@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Features.EmailCollection;
 
-/// <summary>Knows when to ask for an address.</summary>
+/// <summary>Decides when to ask the player for an email address.</summary>
 static class TZEmailCollectManager
 {
     const string StoredTime = "tz_last_email_request";
@@ -18,7 +18,7 @@ static class TZEmailCollectManager
 
     static GameEcon Econ => App.GetGameEcon();
 
-    /// <summary>The player was asked, with or without success.</summary>
+    /// <summary>Stores when the player was last asked, whether they have answered or not.</summary>
     public static void HandleResponded()
     {
         CPlayerPrefs.SetString(StoredTime, VLMDateTime.SerializeInvariant(DateTimeCheat.UtcNow));

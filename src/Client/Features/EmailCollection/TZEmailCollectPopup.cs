@@ -4,7 +4,9 @@ using TextField = Glyphora.Engine.TextField;
 
 namespace Glyphora.Client.Features.EmailCollection;
 
-/// <summary>A postbox over one field. What is typed proves nothing, so it brings no progress back.</summary>
+/// <summary>
+/// Asks for the player's email address. Nobody checks whose address it is, so it can't bring back a player's progress.
+/// </summary>
 public sealed class TZEmailCollectPopup : Popup
 {
     const int LongestAddress = 254;
@@ -35,7 +37,9 @@ public sealed class TZEmailCollectPopup : Popup
 
     protected override void OnEnable()
     {
-        (submitGroup.IsOn, collectGroup.IsOn, letter.IsOn) = (true, false, false);
+        submitGroup.IsOn = true;
+        collectGroup.IsOn = false;
+        letter.IsOn = false;
         Check();
     }
 
@@ -47,10 +51,13 @@ public sealed class TZEmailCollectPopup : Popup
 
     void Check() => submitButton.IsInteractable = TZEmailLoginPopup.IsAddress(input.Text);
 
-    /// <summary>The coins come with the address: whoever closes now has them.</summary>
+    /// <summary>
+    /// Pays the coins as soon as the address is entered, so that they aren't lost if the player closes the popup now.
+    /// </summary>
     void OnClick_SubmitButton()
     {
-        (App.Player.Email, App.Player.Properties.VerifiedEmail) = (input.Text, false);
+        App.Player.Email = input.Text;
+        App.Player.Properties.VerifiedEmail = false;
         App.Player.AddCredits(Reward, "Email Collection");
         ServerHandler.Instance.RequestDataFlush();
 
@@ -72,10 +79,11 @@ public sealed class TZEmailCollectPopup : Popup
         postbox.Add(new Artwork { Name = "email/postbox" });
     }
 
-    /// <summary>It sails in from the side, behind the box's front, and the box swallows it.</summary>
+    /// <summary>Lets the letter fly into the postbox.</summary>
     void PostLetter()
     {
-        (letter.IsOn, letter.Position) = (true, new(-330, -60));
+        letter.IsOn = true;
+        letter.Position = new(-330, -60);
         letter.Fade(1, 0.15f, from: 0);
         letter.Turn(0, 0.5f, Ease.OutQuad, from: 30);
         letter.Jump(new(0, 20), height: 60, 0.5f, ease: Ease.InQuad).Then(() =>

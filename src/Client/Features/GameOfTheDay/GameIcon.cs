@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.GameOfTheDay;
 
-/// <summary>The icon of one of our games, on an enamel tile that waits for it.</summary>
+/// <summary>The icon of one of our games. While it is loading, an empty tile is shown.</summary>
 public sealed class GameIcon : Painting
 {
     SKImage? icon;
@@ -16,11 +16,11 @@ public sealed class GameIcon : Painting
         set => Change(ref icon, value);
     }
 
-    /// <summary>The file that keeps an icon, here and in the cache; null for a name that leads elsewhere.</summary>
+    /// <summary>The file name of an icon; null if the name could lead to another folder.</summary>
     public static string? FileOf(string assetName) =>
         assetName == "" || assetName.IndexOfAny(['/', '\\', ':']) >= 0 ? null : $"networkgameicon{assetName}";
 
-    /// <summary>What needs no download.</summary>
+    /// <summary>The icon, if it can be shown without a download; otherwise null.</summary>
     public static SKImage? Find(string assetName) => FileOf(assetName) is { } file
         ? ImageRequest.LoadFromPreCache(file) ?? ImageRequest.LoadLocally(file)
         : null;

@@ -2,7 +2,9 @@ using Glyphora.Client.Features.Ads;
 
 namespace Glyphora.Client.Features.GameOfTheDay;
 
-/// <summary>Picks a game to promote, and rests for three weeks when the player has ignored seven.</summary>
+/// <summary>
+/// Picks one of our games to promote each day. When the player has ignored seven, it pauses for three weeks.
+/// </summary>
 public sealed class GameOfTheDay : MonoSingleton<GameOfTheDay>
 {
     public const string CurrentPromoKey = "current_game_of_the_day";
@@ -17,7 +19,9 @@ public sealed class GameOfTheDay : MonoSingleton<GameOfTheDay>
     public static bool CanShow =>
         DateTimeCheat.IsOver(Counters.GOTDLastShownTime.AddHours(24), TimeSpan.FromHours(24));
 
-    /// <summary>Asking settles the last promotion, and picks the next.</summary>
+    /// <summary>
+    /// Whether to show a promotion now. Asking for this ends the last promotion and picks the next one.
+    /// </summary>
     public bool IsAvailableAndMustShow =>
         CanShow && InstalledAppsPlugin.Fetched && CheckAvailableAndPrepare(InstalledAppsPlugin.NetworkPromos);
 
@@ -25,7 +29,7 @@ public sealed class GameOfTheDay : MonoSingleton<GameOfTheDay>
 
     public string PromoName => currentPromoData?.GetSafeString("name") ?? "";
 
-    /// <summary>The icon's file name.</summary>
+    /// <summary>The file name of the game's icon.</summary>
     public string PromoIconImageUrl => currentPromoData?.GetSafeString("asset") ?? "";
 
     static PlayerProperties Counters => App.Player.Properties;
@@ -73,7 +77,9 @@ public sealed class GameOfTheDay : MonoSingleton<GameOfTheDay>
         package != App.Configuration.AppConfig.Key("packageName") && !InstalledAppsPlugin.IsInstalled(package) &&
         Promoted.GetValueOrDefault(package) != INSTALLED;
 
-    /// <summary>The server may want its first one shown; else any that the player hasn't got.</summary>
+    /// <summary>
+    /// Picks a game that the player doesn't have: the first one if the server wants it, otherwise any of them.
+    /// </summary>
     JsonDictionary? TryPickAPromo(IReadOnlyList<object?> networkPromos)
     {
         var promos = networkPromos.Select(promo => new JsonDictionary(promo as Dictionary<string, object?>)).ToList();
@@ -84,7 +90,9 @@ public sealed class GameOfTheDay : MonoSingleton<GameOfTheDay>
         return candidates.Count == 0 ? null : candidates[Stage.Dice.Next(candidates.Count)];
     }
 
-    /// <summary>Has the player followed the last promotion?</summary>
+    /// <summary>
+    /// Looks whether the player has installed the last game that was promoted. If not, it counts as ignored.
+    /// </summary>
     void CheckPromoAndFlag()
     {
         if ((currentPromoData ?? LoadCurrentPromo()) is not { } promo)

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.GameOfTheDay;
 
-/// <summary>Another game of ours: its icon, its name, and the way there.</summary>
+/// <summary>Shows another game of ours, with a button that leads to it.</summary>
 public sealed class GameOfTheDayWindowUGUI : Popup
 {
     GameIcon assetIconTexture = null!;
@@ -21,8 +21,11 @@ public sealed class GameOfTheDayWindowUGUI : Popup
             .Primary(out _, "gotd_try_upper", "TRY IT", InstallGameOfTheDay));
     }
 
-    public void Show(string name, SKImage? picture) =>
-        (gameNameLabel.Text, assetIconTexture.Icon) = (name, picture);
+    public void Show(string name, SKImage? picture)
+    {
+        gameNameLabel.Text = name;
+        assetIconTexture.Icon = picture;
+    }
 
     protected override void OnStart()
     {

@@ -16,7 +16,7 @@ public sealed class ChallengeTask(ChallengeType subject)
 
     public decimal Target { get; set => field = Math.Max(value, 1); } = 1;
 
-    /// <summary>Where the window of a goal that comes and goes begins.</summary>
+    /// <summary>When the goal was last reached. The days in which a goal is open or closed count from then.</summary>
     public DateTime LastCompletedAt { get; set; }
 
     public bool IsComplete => Progress >= Target;
@@ -25,12 +25,13 @@ public sealed class ChallengeTask(ChallengeType subject)
 
     public string ProgressText => $"{Progress:0}/{Target:0}";
 
-    /// <returns>Null for what is no goal.</returns>
+    /// <returns>Null if the element isn't a valid goal.</returns>
     public static ChallengeTask? Deserialize(object? element)
     {
         var stored = new JsonDictionary(element as Dictionary<string, object?>);
         var subject = (ChallengeType)stored.GetInt("id", -1);
-        var (progress, target) = (stored.GetDecimal("pr", -1), stored.GetDecimal("t", -1));
+        var progress = stored.GetDecimal("pr", -1);
+        var target = stored.GetDecimal("t", -1);
         return !Enum.IsDefined(subject) || progress < 0 || target < 0 ? null : new(subject)
         {
             Progress = progress,
@@ -52,7 +53,10 @@ public sealed class ChallengeTask(ChallengeType subject)
         return stored;
     }
 
-    /// <summary>What is left over counts for the next target. Those that it covers are used up unpaid.</summary>
+    /// <summary>
+    /// Raises the target, and keeps the progress that is left over. If that is enough for the next targets too, they
+    /// are skipped without a reward.
+    /// </summary>
     public void Complete(int increment, int max)
     {
         while (IsComplete)

@@ -2,13 +2,13 @@ using static Glyphora.Client.Features.Goals.ChallengeType;
 
 namespace Glyphora.Client.Features.Goals;
 
-/// <param name="Window">For a goal that comes and goes: the days for which it is open, and then closed.</param>
+/// <param name="Window">For how many days the goal is open, and then closed. Null if it is always open.</param>
 public sealed record GoalKnobs(int Init, int Inc, int Max, (int Open, int Closed)? Window = null);
 
-/// <summary>What the server says of the goals, over the game's own numbers.</summary>
+/// <summary>The numbers of the goals: the game's own, and those that the server has sent instead.</summary>
 public sealed class GoalTuning
 {
-    /// <summary>Targets always grow by these, whatever the server says.</summary>
+    /// <summary>The game's own numbers. Targets always grow by these, whatever the server says.</summary>
     public static readonly IReadOnlyDictionary<ChallengeType, GoalKnobs> GoalKnobDataBackup =
         new Dictionary<ChallengeType, GoalKnobs>
         {
@@ -53,15 +53,15 @@ public sealed class GoalTuning
         }
     }
 
-    /// <summary>What it was read from.</summary>
+    /// <summary>The data from the server. If the economy has other data, this object is out of date.</summary>
     public Dictionary<string, object?>? Source { get; }
 
-    /// <summary>Below 0 there are no goals.</summary>
+    /// <summary>The level from which players have goals. Below 0, nobody has.</summary>
     public int UnlockLevel { get; } = 25;
 
     public int ChallengeReward { get; } = 25;
 
-    /// <summary>Levels between two reminders.</summary>
+    /// <summary>The number of levels between two reminders of the goals.</summary>
     public int FlyoutFrequency { get; } = 7;
 
     public Dictionary<ChallengeType, GoalKnobs> GoalKnobData { get; } = new(GoalKnobDataBackup);

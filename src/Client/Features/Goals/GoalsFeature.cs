@@ -2,7 +2,10 @@ using Glyphora.Client.Features.DailyChallenge;
 
 namespace Glyphora.Client.Features.Goals;
 
-/// <summary>Standing tasks that pay for what the player does anyway, and grow each time.</summary>
+/// <summary>
+/// Goals that players reach by playing, such as finding extra words. A reached goal pays coins and gets a higher
+/// target.
+/// </summary>
 public sealed class GoalsFeature : Feature
 {
     public override IReadOnlyList<string> Tips =>

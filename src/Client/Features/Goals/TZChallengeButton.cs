@@ -2,7 +2,10 @@ using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Features.Goals;
 
-/// <summary>The goals' medal in a level. It sparkles when one moves, and shakes when one is reached.</summary>
+/// <summary>
+/// The button that opens the goals during a level. It sparkles when a goal makes progress, and shakes when one is
+/// reached.
+/// </summary>
 public sealed class TZChallengeButton(SceneObject place) : Component
 {
     public const string Picture = "goals/list";

@@ -4,10 +4,15 @@ using static Glyphora.Client.Features.Goals.ChallengeType;
 
 namespace Glyphora.Client.Features.Goals;
 
-/// <param name="IsCompleted">It has hit its target exactly.</param>
+/// <param name="IsCompleted">
+/// The progress is exactly at the target. Any progress beyond that doesn't complete the goal again.
+/// </param>
 public readonly record struct ChallengeProgress(bool IsCompleted, ChallengeType Type);
 
-/// <summary>Counts for the goals, pays them and reminds of them. They are stored in the player's record.</summary>
+/// <summary>
+/// Counts the progress of the goals, pays them, and reminds the player of them. The goals are stored in the player's
+/// record.
+/// </summary>
 public sealed class TZChallengeController : MonoSingleton<TZChallengeController>, IBoardGuest
 {
     public const string LastChallengeReminder = "lastChallengeReminder";
@@ -26,11 +31,11 @@ public sealed class TZChallengeController : MonoSingleton<TZChallengeController>
 
     public bool IsUnlocked => FeatureEnabled && App.Player.Level >= UnlockLevel;
 
-    /// <summary>All six. Read again when the record or the tuning is another, and stored with the first gain.</summary>
+    /// <summary>All goals. They are read again when the player's record or the tuning has changed.</summary>
     public IReadOnlyList<ChallengeTask> TaskList =>
         readFrom == (App.Player.ChallengeData, Tuning) ? taskList : taskList = CreateOrUpdatePlayer();
 
-    /// <summary>Those that the player sees.</summary>
+    /// <summary>The goals that the player sees.</summary>
     public IEnumerable<ChallengeTask> OpenTasks =>
         TaskList.Where(task => task.IsComplete || CheckChallengeAvailable(task.Subject));
 
@@ -48,7 +53,10 @@ public sealed class TZChallengeController : MonoSingleton<TZChallengeController>
     public bool CheckChallengeAvailable(ChallengeType type) =>
         type is not (FriendInvite or TwitterPost) || ComesAndGoes(type) && IsInWindow(type);
 
-    /// <summary>It has a window. The goal of inviting waits until the player can.</summary>
+    /// <summary>
+    /// Whether the goal is open at some times and closed at others. The goal of inviting friends stays closed until the
+    /// player can invite somebody.
+    /// </summary>
     public bool ComesAndGoes(ChallengeType type) => Tuning.GoalKnobData[type].Window != null &&
         (type == TwitterPost || type == FriendInvite && TZInviteManager.IsOpen);
 
@@ -76,7 +84,8 @@ public sealed class TZChallengeController : MonoSingleton<TZChallengeController>
         if (GetChallenge(type) is not { IsComplete: true } task)
             return false;
 
-        var (info, steps) = (TZChallengeDefinition.GetInfoForType(type), GoalTuning.GoalKnobDataBackup[type]);
+        var info = TZChallengeDefinition.GetInfoForType(type);
+        var steps = GoalTuning.GoalKnobDataBackup[type];
         info.CountCollect(App.Player.Properties);
         task.Complete(steps.Inc, steps.Max);
         App.Player.AddCredits(ChallengeReward, info.TrackingId);
@@ -84,13 +93,17 @@ public sealed class TZChallengeController : MonoSingleton<TZChallengeController>
         return true;
     }
 
-    /// <summary>A level begins: reminds of a reward that waits, or now and then of the nearest goal.</summary>
+    /// <summary>
+    /// Called when a level begins. Reminds the player of a reward that waits, or now and then of the goal that is
+    /// nearest.
+    /// </summary>
     public bool CheckSceneLoading()
     {
         if (!IsUnlocked || !CanShowFlyout)
             return false;
 
-        var (level, next) = (App.Player.Level, CPlayerPrefs.GetInt(LastChallengeReminder) + Tuning.FlyoutFrequency);
+        var level = App.Player.Level;
+        var next = CPlayerPrefs.GetInt(LastChallengeReminder) + Tuning.FlyoutFrequency;
         if (TaskList.Any(task => task.IsComplete))
             ShowFlyout().PlayCompleteFlyout();
         else if (Meta.SupportsChallengeFLyout && level >= next)
@@ -129,12 +142,17 @@ public sealed class TZChallengeController : MonoSingleton<TZChallengeController>
             ShowFlyout().PlayCompleteFlyout();
     }
 
-    /// <summary>Open for some days, closed for some, and then open from the moment that somebody asks.</summary>
+    /// <summary>
+    /// Whether a goal is open now. It is open for some days, then closed for some. After that, it opens as soon as this
+    /// is asked.
+    /// </summary>
     bool IsInWindow(ChallengeType type)
     {
-        var (task, (open, closed)) = (GetChallenge(type), Tuning.GoalKnobData[type].Window!.Value);
+        var task = GetChallenge(type);
+        var (open, closed) = Tuning.GoalKnobData[type].Window!.Value;
         var days = (DateTimeCheat.UtcNow - task.LastCompletedAt).TotalDays;
-        if (days >= -closed && days <= (double)open + closed) // else it is long ago, or a clock had run ahead
+        // Any other time is long ago, or comes from a clock that was ahead.
+        if (days >= -closed && days <= (double)open + closed)
             return days >= 0 && days <= open;
 
         task.LastCompletedAt = DateTimeCheat.UtcNow;
@@ -142,7 +160,7 @@ public sealed class TZChallengeController : MonoSingleton<TZChallengeController>
         return true;
     }
 
-    /// <summary>Reaching the goal closes its window early.</summary>
+    /// <summary>Adds to a goal that isn't always open. When the goal is reached, it closes at once.</summary>
     void GainInWindow(ChallengeType type)
     {
         if (!CheckChallengeAvailable(type))

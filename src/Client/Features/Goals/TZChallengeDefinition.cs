@@ -2,12 +2,12 @@ using static Glyphora.Client.Features.Goals.ChallengeType;
 
 namespace Glyphora.Client.Features.Goals;
 
-/// <param name="TrackingId">What its coins are for, in the books.</param>
-/// <param name="CountCollect">Counts one more for the player's whole life.</param>
+/// <param name="TrackingId">The name under which the analytics count the goal's coins.</param>
+/// <param name="CountCollect">Adds one to the number of times that the player has ever reached the goal.</param>
 public sealed record PerChallengeInfo(
     string DisplayName, string Image, string TrackingId, Action<PlayerProperties> CountCollect);
 
-/// <summary>What each goal is called, and what it looks like.</summary>
+/// <summary>The name and the picture of each goal.</summary>
 public static class TZChallengeDefinition
 {
     public static PerChallengeInfo GetInfoForType(ChallengeType type) => type switch

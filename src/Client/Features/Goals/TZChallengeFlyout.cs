@@ -4,8 +4,9 @@ using System.Numerics;
 namespace Glyphora.Client.Features.Goals;
 
 /// <summary>
-/// A reminder during play: a bubble at the medal when a reward waits, or a notice of the nearest goal. A tap opens the
-/// list; any other window sends it away.
+/// Reminds the player of the goals during a level. If a reward waits, a bubble points at the goals' button; otherwise,
+/// a notice shows the goal that is nearest. A tap opens the list of goals. The reminder closes when any other window
+/// opens.
 /// </summary>
 public sealed class TZChallengeFlyout : Popup
 {
@@ -61,7 +62,10 @@ public sealed class TZChallengeFlyout : Popup
             PointAt(completeFlyout.PositionOn(medal));
     }
 
-    /// <summary>It hides nothing but the level's title. Beside a medal in a wide window's corner there is room.</summary>
+    /// <summary>
+    /// Places the bubble over the level's title, where it hides nothing else. In a wide window, the button is in the
+    /// corner and the bubble has room beside it.
+    /// </summary>
     void PointAt(Vector2 medal)
     {
         var isInCorner = Corners.Beside(Stage.Screen) > BubbleWidth / 2;
@@ -77,22 +81,25 @@ public sealed class TZChallengeFlyout : Popup
         tasks.Shuffle();
         var nearest = tasks.MaxBy(task => task.Percent)!;
         var info = TZChallengeDefinition.GetInfoForType(nearest.Subject);
-        (picture.Name, progressText.Text) = (info.Image, $"{info.DisplayName} {nearest.ProgressText}");
+        picture.Name = info.Image;
+        progressText.Text = $"{info.DisplayName} {nearest.ProgressText}";
 
         var top = progressFlyout.Y;
-        (progressFlyout.IsOn, progressFlyout.Y) = (true, top + Hidden);
+        progressFlyout.IsOn = true;
+        progressFlyout.Y = top + Hidden;
         yield return progressFlyout.MoveY(top, 0.2f).After(0.3f);
         yield return progressFlyout.MoveY(top + Hidden, 0.2f).After(2.8f);
         yield return Wait.Seconds(0.3);
         Close();
     }
 
-    /// <summary>Without the medal, which steps back for other things, it has nothing to point at.</summary>
+    /// <summary>Shows the bubble, unless the goals' button is hidden at the moment.</summary>
     IEnumerator DoCompleteFlyout()
     {
         if (LevelScreen.Instance?.Find(LevelEntry.Goals) != null)
         {
-            (completeFlyout.IsOn, completeFlyout.Scale) = (true, default);
+            completeFlyout.IsOn = true;
+            completeFlyout.Scale = default;
             yield return completeFlyout.Grow(1, 0.2f, Ease.OutBack).After(0.05f);
             yield return completeFlyout.Grow(0, 0.1f).After(5);
         }

@@ -5,7 +5,10 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.Goals;
 
-/// <summary>One line of the list: picture, name, bar, and at its end the coins or a way to get there.</summary>
+/// <summary>
+/// A row in the list of goals, with a picture, a name and a progress bar. At its end are the coins, a button that
+/// collects them, or a button that helps to reach the goal.
+/// </summary>
 sealed class TZChallengeProgressDisplay
 {
     public const float Height = 156;
@@ -21,7 +24,8 @@ sealed class TZChallengeProgressDisplay
     public TZChallengeProgressDisplay(SceneObject row, ChallengeType type)
     {
         this.row = row;
-        var (info, skin) = (TZChallengeDefinition.GetInfoForType(type), Theme.Skin);
+        var info = TZChallengeDefinition.GetInfoForType(type);
+        var skin = Theme.Skin;
         if (type != ChallengeType.ExtraWords)
             row.Add(new Painting(PaintRule, margin: 4, state: "ruled line"));
         new SceneObject("Picture", row) { Anchor = new(0, 0.5f), X = 54, Size = new(108) }
@@ -40,7 +44,8 @@ sealed class TZChallengeProgressDisplay
         ChallengeButton = End($"Do{type}").Add(new PushButton { Tone = Tone.Quiet, TextSize = 42 });
         new Flow(prize = End("Prize"), isColumn: false, gap: 8).Art(out _, "coin", 60).Heading(out prizeText);
         stamp = End("Stamp");
-        (stamp.Size, stamp.Rotation) = (new(132), 12);
+        stamp.Size = new(132);
+        stamp.Rotation = 12;
         stamp.Add(new Painting(PaintStamp, margin: 8, state: "goal's stamp"));
 
         SceneObject End(string name) =>
@@ -51,8 +56,8 @@ sealed class TZChallengeProgressDisplay
 
     public PushButton ChallengeButton { get; }
 
-    /// <param name="task">Null while the goal is closed.</param>
-    /// <param name="action">What its own button says; null for none.</param>
+    /// <param name="task">The goal; null if it is closed, which hides the row.</param>
+    /// <param name="action">The text of the button that helps to reach the goal; null for no button.</param>
     public void Init(ChallengeTask? task, int reward, string? action)
     {
         row.IsOn = task != null;
@@ -60,11 +65,14 @@ sealed class TZChallengeProgressDisplay
             return;
 
         CollectButton.Object.IsOn = reached.IsOn = task.IsComplete;
-        (fillBar.IsOn, stamp.IsOn) = (!task.IsComplete, false);
+        fillBar.IsOn = !task.IsComplete;
+        stamp.IsOn = false;
         ChallengeButton.Object.IsOn = !task.IsComplete && action != null;
         prize.IsOn = !task.IsComplete && action == null;
         CollectButton.Text = prizeText.Text = $"{reward}";
-        (ChallengeButton.Text, progressText.Text, progressBar.Fill) = (action ?? "", task.ProgressText, task.Percent);
+        ChallengeButton.Text = action ?? "";
+        progressText.Text = task.ProgressText;
+        progressBar.Fill = task.Percent;
     }
 
     public IEnumerator Stamp()
@@ -77,7 +85,7 @@ sealed class TZChallengeProgressDisplay
         yield return row.Punch(-0.03f, 0.4f);
     }
 
-    /// <summary>The new target turns in as on a counter.</summary>
+    /// <summary>Lets the new target roll in like a digit on a counter.</summary>
     public void RollIn()
     {
         fillBar.Grow(Vector2.One, 0.4f, Ease.OutBack, from: new(1, 0));
@@ -92,7 +100,8 @@ sealed class TZChallengeProgressDisplay
 
     static void PaintStamp(SKCanvas canvas, Look look, SKRect box)
     {
-        var (ink, radius) = (look.Skin.Primary.Deep, box.Width / 2);
+        var ink = look.Skin.Primary.Deep;
+        var radius = box.Width / 2;
         using var outer = Shapes.Circle(box.Centre, radius - 5);
         using var inner = Shapes.Circle(box.Centre, radius - 18);
         using var tick = Shapes.Drawn("M-25 2 L-8 20 L26 -20", box.Centre);

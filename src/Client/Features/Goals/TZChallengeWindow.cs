@@ -7,12 +7,14 @@ using static Glyphora.Client.Painters.Geometry;
 
 namespace Glyphora.Client.Features.Goals;
 
-/// <summary>The goals, as a paper list on a wooden board.</summary>
+/// <summary>Shows the goals as a list on a wooden board.</summary>
 public sealed class TZChallengeWindow : Popup
 {
     const float Rim = 22, Head = 54;
 
-    /// <summary>Short, since the next goal waits for it.</summary>
+    /// <summary>
+    /// The time in which the balance counts up. It is short, since the player can't collect the next goal before.
+    /// </summary>
     const float CountingSeconds = 0.5f;
 
     readonly Dictionary<ChallengeType, TZChallengeProgressDisplay> progressDisplays = [];
@@ -21,7 +23,7 @@ public sealed class TZChallengeWindow : Popup
 
     static TZChallengeController Goals => TZChallengeController.Instance!;
 
-    /// <summary>Today's challenge of this hour is still to be played.</summary>
+    /// <summary>Whether there is a daily challenge now that the player hasn't finished.</summary>
     static bool IsChallengeWaiting => TZDailyChallengeManager.FeatureAvailable &&
         TZDailyChallengeManager.Instance is { PlayingChallenge: false } daily && !daily.ChallengeOfNow().Done;
 
@@ -33,7 +35,7 @@ public sealed class TZChallengeWindow : Popup
 
     protected override void OnEnable() => SetupUI();
 
-    /// <summary>However it closes, the level's balance catches up.</summary>
+    /// <summary>Updates the balance of the level, however the popup is closed.</summary>
     protected override void OnDisable() => CurrencyController.HandleBalanceChanged(CurrencyType.Credits);
 
     void BuildList(Flow list)
@@ -56,7 +58,7 @@ public sealed class TZChallengeWindow : Popup
         checkLaterMessage.Object.IsOn = progressDisplays.Keys.Except(open.Keys).Any(Goals.ComesAndGoes);
     }
 
-    /// <summary>What the row's own button says; null for none.</summary>
+    /// <summary>The text of the button that helps to reach the goal; null for no button.</summary>
     static string? ActionOf(ChallengeType type) => type switch
     {
         ChallengeType.DailyChallenge when IsChallengeWaiting => Texts.Say("play_upper", "PLAY"),

@@ -2,7 +2,10 @@ using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client.Features.GoldenMultiplier;
 
-/// <summary>The multiplier, in the place of the level's apples. A tap leads to where it is raised.</summary>
+/// <summary>
+/// Shows the golden multiplier during a level, where other products show the apples of the level. A tap opens the popup
+/// that sells a higher multiplier.
+/// </summary>
 public sealed class GoldenApplesMultiplierStatView(SceneObject place, BalancePill multiplierText) : Component
 {
     public static void Build(SceneObject place)
@@ -11,7 +14,7 @@ public sealed class GoldenApplesMultiplierStatView(SceneObject place, BalancePil
         place.Add<Button>().Clicked += TZGoldenMultiplierPopup.Show;
         place.Add<TZButtonSound>();
 
-        // Beside the pill, so that it still hears the server while that is switched off.
+        // This component isn't on the pill itself, because it has to hear the server while the pill is hidden.
         place.Parent!.Add(new GoldenApplesMultiplierStatView(place, pill));
     }
 

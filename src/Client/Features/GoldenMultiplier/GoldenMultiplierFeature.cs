@@ -1,6 +1,8 @@
 namespace Glyphora.Client.Features.GoldenMultiplier;
 
-/// <summary>Golden currency buys a multiplier, step by step, for what the streaks of every later level bring.</summary>
+/// <summary>
+/// Sells a multiplier for golden currency, step by step. It raises what word streaks earn in all later levels.
+/// </summary>
 public sealed class GoldenMultiplierFeature : Feature
 {
     public override string Tip => "Raise your Golden Multiplier, and every streak brings more!";

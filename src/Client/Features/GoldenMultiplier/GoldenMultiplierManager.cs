@@ -4,15 +4,17 @@ using Glyphora.Client.Features.Tickets;
 namespace Glyphora.Client.Features.GoldenMultiplier;
 
 /// <summary>
-/// Sells the multiplier's steps, and pays a level's streaks when it is over, multiplied. Subscriptions and challenging
-/// levels add to the multiplier, instead of paying by themselves.
+/// Sells the steps of the multiplier. When a level is over, it pays what the streaks have earned, times the multiplier.
+/// Subscriptions and challenging levels pay nothing by themselves here, but raise the multiplier.
 /// </summary>
 public sealed class GoldenMultiplierManager
 {
-    /// <summary>What the bus says when the multiplier may have changed.</summary>
+    /// <summary>The message on the bus that the multiplier may have changed.</summary>
     public const string MULTI_UPDATED = "OnGoldenMultiplierUpdate";
 
-    /// <summary>Who earns so much in one level, and has bought nothing yet, is told of the multiplier.</summary>
+    /// <summary>
+    /// Players who earn this much in one level, and have never bought a higher multiplier, are told about it.
+    /// </summary>
     const int STREAK_TOOLIP = 50;
 
     readonly MultiplierCosts costs = new();
@@ -23,20 +25,20 @@ public sealed class GoldenMultiplierManager
     /// <summary>The manager, or null where there is no multiplier.</summary>
     public static GoldenMultiplierManager? Available => IsAvailable ? Stage.One<GoldenMultiplierManager>() : null;
 
-    /// <summary>With all bonuses.</summary>
+    /// <summary>The multiplier with all bonuses.</summary>
     public decimal GetCurrentGoldenMultiplier => Math.Round(GetCurrentBaseMultiplier +
         Math.Max(GetCurrentBonusFromSubs - 1, 0) + Math.Max(GetCurrentBonusFromDifficulty - 1, 0), 1);
 
-    /// <summary>What the player has bought.</summary>
+    /// <summary>The multiplier that the player has bought, without bonuses.</summary>
     public decimal GetCurrentBaseMultiplier => MultiplierCosts.Tidy(
         App.Player.Properties.GoldenMultiplier is >= 0 and var bought ? bought : Econ.GmDefaultMultiplier);
 
-    /// <summary>What a golden ticket multiplies by; 0 without one.</summary>
+    /// <summary>The factor of an active golden ticket; 0 without one.</summary>
     public decimal GetCurrentBonusFromSubs => (decimal)TZSubscriptionManager.ActiveMultiplier;
 
     public decimal GetCurrentBonusFromDifficulty => (decimal)DifficultySettingManager.GetCurrentPointMultiplier();
 
-    /// <summary>What the last level has paid.</summary>
+    /// <summary>The golden currency that the last level has paid.</summary>
     public int GetCurrentLevelCompleteBonus { get; private set; }
 
     public decimal GetMultiplierIncrement => (decimal)Econ.GmMultiplierIncrement;
@@ -45,14 +47,14 @@ public sealed class GoldenMultiplierManager
 
     public bool IsMaxGoldedMultiplier => GetCurrentBaseMultiplier >= (decimal)Econ.GmMaxGoldenMultiplier;
 
-    /// <summary>"1X", "1.5X".</summary>
+    /// <summary>The multiplier with all bonuses as a text, such as "1.5X".</summary>
     public string TotalText => $"{GetCurrentGoldenMultiplier.ToString("##.#", Localization.Numbers)}X";
 
     static GameEcon Econ => App.GetGameEcon();
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
-    /// <returns>Whether the player could pay. If not, nothing has happened.</returns>
+    /// <returns>False if the player can't pay.</returns>
     public bool PurchaseMultiplier()
     {
         var next = Math.Round(GetCurrentBaseMultiplier + GetMultiplierIncrement, 1);

@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Features.GoldenMultiplier;
 
-/// <summary>What the step above each multiplier costs. Every price is higher than the one before.</summary>
+/// <summary>The price of the next step above each multiplier. Every price is higher than the one before.</summary>
 public sealed class MultiplierCosts
 {
     const int Steps = 992;
@@ -9,7 +9,7 @@ public sealed class MultiplierCosts
 
     static GameEcon Econ => App.GetGameEcon();
 
-    /// <summary>Multipliers have one decimal.</summary>
+    /// <summary>Rounds a multiplier to one decimal, as all multipliers have.</summary>
     public static decimal Tidy(float multiplier) => Math.Round((decimal)multiplier, 1);
 
     public int GetNextCost(decimal current)
@@ -36,7 +36,8 @@ public sealed class MultiplierCosts
     void PopulateMultiplierCosts()
     {
         multiplierCosts.Clear();
-        var (cost, multiplier) = ((double)Econ.GmDefaultMultiplierCost, Tidy(Econ.GmDefaultMultiplier));
+        var cost = (double)Econ.GmDefaultMultiplierCost;
+        var multiplier = Tidy(Econ.GmDefaultMultiplier);
         for (var i = 0; i < Steps; i++)
         {
             cost = Math.Round(cost + Math.Pow((double)multiplier, Econ.GmCostIncrementCoefficient));

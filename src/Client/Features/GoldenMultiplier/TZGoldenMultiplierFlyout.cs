@@ -3,7 +3,9 @@ using System.Numerics;
 
 namespace Glyphora.Client.Features.GoldenMultiplier;
 
-/// <summary>A few words that point at the multiplier for a while. A tap on them leads to it.</summary>
+/// <summary>
+/// A bubble that points at the multiplier for some seconds. A tap on it opens the multiplier's popup.
+/// </summary>
 public sealed class TZGoldenMultiplierFlyout : Popup
 {
     const float Width = 520, Below = 78, Edge = 24;
@@ -54,7 +56,9 @@ public sealed class TZGoldenMultiplierFlyout : Popup
         Close();
     }
 
-    /// <summary>The display stands at the upper edge, so the words hang below it.</summary>
+    /// <summary>
+    /// Places the bubble below the display of the multiplier, which is at the upper edge of the screen.
+    /// </summary>
     void HangFrom(SceneObject display)
     {
         var bubble = completeFlyout.Object;

@@ -7,7 +7,7 @@ public sealed class TZGoldenMultiplierPopup : Popup
 {
     const float NotEnoughSeconds = 4;
 
-    /// <summary>The balance ends here, from the upper edge.</summary>
+    /// <summary>The lower end of the balance, measured from the top of the screen. The card stays below it.</summary>
     const float TopRow = 116;
 
     Label multiplierText = null!, cost = null!, subsText = null!, difficultyText = null!;
@@ -17,7 +17,9 @@ public sealed class TZGoldenMultiplierPopup : Popup
     PushButton addMultiplierButton = null!;
     Particles flourishParticle = null!;
 
-    /// <summary>Even if the server takes the multiplier away while the popup is open.</summary>
+    /// <summary>
+    /// The manager, which still exists if the server switches the multiplier off while the popup is open.
+    /// </summary>
     static GoldenMultiplierManager Multiplier => Stage.One<GoldenMultiplierManager>();
 
     public static void Show() => App.GetBehavior().MetaGameBehavior.ShowUGUIMonolith<TZGoldenMultiplierPopup>();
@@ -52,7 +54,7 @@ public sealed class TZGoldenMultiplierPopup : Popup
         line.Text = string.Format(text, bonus.ToString("0.#", Localization.Numbers));
     }
 
-    /// <summary>One is many: those behind it come out at its sides.</summary>
+    /// <summary>Adds a large apple, from behind which four smaller ones will come out at its sides.</summary>
     void AddApples(SceneObject place)
     {
         foreach (var (x, size) in ((float, float)[])[(-310, 130), (310, 130), (-180, 188), (180, 188), (0, 270)])
@@ -97,7 +99,7 @@ public sealed class TZGoldenMultiplierPopup : Popup
             return;
         }
 
-        // Round numbers are a feast.
+        // Whole numbers get more sparks, and multiples of five even more.
         var total = Multiplier.GetCurrentGoldenMultiplier;
         flourishParticle.Object.Position = flourishParticle.Object.PositionOn(multiplierText.Object);
         flourishParticle.Emit(total % 5 == 0 ? 600 : total % 1 == 0 ? 300 : 100);

@@ -4,7 +4,7 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Client.Features.Help;
 
-/// <summary>The owl knows. She is awake when others ask.</summary>
+/// <summary>The picture of the help menu: an owl in a moonlit orchard.</summary>
 static class OwlView
 {
     static Vista Night => OrchardView.Of(Season.Summer, Hour.Moonlit, sunX: 860);

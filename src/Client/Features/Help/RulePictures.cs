@@ -4,18 +4,21 @@ using static Glyphora.Client.Painters.Geometry;
 
 namespace Glyphora.Client.Features.Help;
 
-/// <summary>The rules in pictures, made of what the player sees in a level.</summary>
+/// <summary>Paints the pictures that explain the rules, from the same parts that the player sees in a level.</summary>
 static class RulePictures
 {
     const float Cell = 84, Step = 91;
 
-    /// <summary>Four letters, then three of them, then three others, in the player's language.</summary>
+    /// <summary>
+    /// Three words in the player's language for the examples: one of four letters, and two of three letters.
+    /// </summary>
     static string[] Words => Texts.Say("how_to_play_words", "STAR ART RAT").Split();
 
     public static void Sweeping(SKCanvas canvas, Look look, SKRect box)
     {
         const float radius = 190, size = 92;
-        var (word, centre) = (Words[1], box.At(0.28f, 0.5f));
+        var word = Words[1];
+        var centre = box.At(0.28f, 0.5f);
         var letters = word + Words[0].Except(word).First();
         var at = Array.ConvertAll([2, 3, 0, 1], quarter => OnCircle(centre, 108, quarter * MathF.PI / 2));
         Tray.Paint(canvas, look, box);
@@ -49,7 +52,8 @@ static class RulePictures
     public static void ExtraWords(SKCanvas canvas, Look look, SKRect box)
     {
         Tray.Paint(canvas, look, box);
-        var (start, basket) = (box.At(0.22f, 0.26f), box.At(0.52f, 0.64f));
+        var start = box.At(0.22f, 0.26f);
+        var basket = box.At(0.52f, 0.64f);
         for (var step = 0.42f; step < 0.8f; step += 0.09f)
         {
             var way = basket - start;
@@ -78,7 +82,10 @@ static class RulePictures
         }
     }
 
-    /// <param name="cells">Letters; a space is an empty cell, * one with a coin and ! one that is picked.</param>
+    /// <param name="cells">
+    /// A character for each cell: a letter, a space for an empty cell, * for a coin, or ! for a cell that the player
+    /// picks.
+    /// </param>
     static void Line(SKCanvas canvas, Look look, SKPoint centre, string cells, float cell = Cell, bool isHinted = false)
     {
         foreach (var (i, sign) in cells.Index())

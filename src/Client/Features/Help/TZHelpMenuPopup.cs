@@ -2,7 +2,10 @@ using Glyphora.Client.Features.Support;
 
 namespace Glyphora.Client.Features.Help;
 
-/// <summary>The way to the rules and to the privacy policy, and what the support wants to know of a player.</summary>
+/// <summary>
+/// The help menu. It leads to the rules, the questions and the privacy policy, and shows the version and the id that
+/// the support asks for.
+/// </summary>
 public sealed class TZHelpMenuPopup : Popup
 {
     PushButton privacyButton = null!;
@@ -39,7 +42,10 @@ public sealed class TZHelpMenuPopup : Popup
         Visit(message);
     }
 
-    /// <summary>Makes room for a popup that leads back here; from here the way goes on as it would have.</summary>
+    /// <summary>
+    /// Closes the menu to show another popup, after which the menu opens again. Whatever was to follow the menu follows
+    /// when the player closes it then.
+    /// </summary>
     void Visit(Popup? other)
     {
         var window = Get<VLMWindow>()!;

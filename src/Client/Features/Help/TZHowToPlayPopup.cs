@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.Help;
 
-/// <summary>The rules, on four pages with a picture each.</summary>
+/// <summary>Explains the rules on four pages, each with a picture.</summary>
 public sealed class TZHowToPlayPopup : Popup
 {
     readonly List<SceneObject> pages = [];
@@ -24,7 +24,7 @@ public sealed class TZHowToPlayPopup : Popup
             "Stuck? The light bulb reveals a letter, the bullseye the one you pick, and the wand five at once."));
 
         pageDisplay = UGUIPageDisplay.Add(card);
-        pageDisplay.RefreshOnEnable = false; // it may be opened at a page before it appears
+        pageDisplay.RefreshOnEnable = false; // the page may be chosen before the popup appears
         pageDisplay.Load(pages);
         pageDisplay.PageIndexChanged += Turn;
     });

@@ -4,7 +4,7 @@ using static Glyphora.Client.Painters.Geometry;
 
 namespace Glyphora.Client.Features.Help;
 
-/// <summary>A sealed letter asks what kind of story the player would like.</summary>
+/// <summary>Asks the player by a mysterious letter what kind of story they would like.</summary>
 public sealed class TZStoryModePopup : Popup
 {
     SceneObject envelope = null!, letterGroup = null!, feedbackGroup = null!;
@@ -25,7 +25,8 @@ public sealed class TZStoryModePopup : Popup
 
     static void PaintEnvelope(SKCanvas canvas, Look look, SKRect box)
     {
-        var (paper, seal) = (look.Skin.Paper, box.At(0.5f, 0.58f));
+        var paper = look.Skin.Paper;
+        var seal = box.At(0.5f, 0.58f);
         using var sheet = Shapes.Rounded(box, 16);
         using var folds = Shapes.Polygon(box.At(0, 1), box.At(0.5f, 0.42f), box.At(1, 1));
         using var flap = Shapes.Polygon(box.At(0, 0), box.At(0.5f, 0.64f), box.At(1, 0));

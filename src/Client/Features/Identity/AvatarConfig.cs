@@ -1,6 +1,9 @@
 namespace Glyphora.Client.Features.Identity;
 
-/// <summary>A set of numbered pictures, and the portraits that can be worn in their place. All go by name.</summary>
+/// <summary>
+/// A set of pictures with ids, for players or for clubs. Players can wear a portrait instead. All pictures are given by
+/// their names.
+/// </summary>
 public sealed class AvatarConfig(string folder, int count)
 {
     sealed class Sets
@@ -10,7 +13,7 @@ public sealed class AvatarConfig(string folder, int count)
 
     readonly List<string> avatarSprites = [.. Enumerable.Range(0, count).Select(id => $"{folder}/{id}")];
 
-    /// <summary>The players' faces. The last is a prize.</summary>
+    /// <summary>The faces of players. The last one has to be won.</summary>
     public static AvatarConfig Members => Stage.One<Sets>().Members;
 
     /// <summary>The clubs' shields.</summary>
@@ -18,12 +21,14 @@ public sealed class AvatarConfig(string folder, int count)
 
     public List<string> PortraitSprites { get; } = [];
 
-    /// <summary>Each is named after its portrait, with "_silhouette".</summary>
+    /// <summary>The silhouettes of the portraits. Each has the name of its portrait with "_silhouette" added.</summary>
     public List<string> PortraitAltSprites { get; } = [];
 
     public int AvatarSpritesCount => avatarSprites.Count;
 
-    /// <summary>There is a picture for any id: a server may know more than this game does.</summary>
+    /// <summary>
+    /// The picture for an id. Unknown ids get one too, because a server may know more pictures than this game.
+    /// </summary>
     public string GetAvatarSpriteByID(int id, string? portraitID = null)
     {
         if (GetPortraitSpriteByName(portraitID) is { } portrait)

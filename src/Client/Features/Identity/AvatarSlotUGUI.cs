@@ -2,12 +2,12 @@ using Glyphora.Client.Features.Clubs;
 
 namespace Glyphora.Client.Features.Identity;
 
-/// <summary>Shows anybody's face, with what the modifiers add to it.</summary>
+/// <summary>Shows the face of a player, with what features add to it.</summary>
 public class AvatarSlotUGUI(Artwork avatarImage) : Component
 {
     public Artwork AvatarImage => avatarImage;
 
-    /// <summary>It shows the player, and follows what they choose.</summary>
+    /// <summary>The slot shows the player's own face, and changes when they choose another.</summary>
     public bool AlwaysMe { get; init; }
 
     public virtual void Setup(Profile profile)
@@ -44,7 +44,10 @@ public sealed class ProfileAvatarManager
 
     public AvatarConfig ProfileAvatarConfig { get; set; } = AvatarConfig.Members;
 
-    /// <summary>A feature adds its own in <c>Register</c>: the first face that is shown settles their order.</summary>
+    /// <summary>
+    /// What features add to faces. A feature has to add its modifier in <c>Register</c>, because the order is settled
+    /// when the first face is shown.
+    /// </summary>
     public List<ProfileAvatarDisplayModifier> AvatarDisplayModifiers { get; } = [];
 
     public void AppendAvatarDisplay(AvatarSlotUGUI avatarDisplay, Profile profile)
@@ -60,14 +63,14 @@ public sealed class ProfileAvatarManager
 
 public abstract class ProfileAvatarDisplayModifier
 {
-    /// <summary>The lowest comes first.</summary>
+    /// <summary>Decides the order of the modifiers. The lowest comes first.</summary>
     public int Priority { get; init; }
 
-    /// <summary>Where it has applied itself, no later one is asked.</summary>
+    /// <summary>If this modifier has changed a face, no later one may change it.</summary>
     public bool Exclusive { get; init; }
 
     public abstract bool IsActive();
 
-    /// <returns>Whether it has applied itself.</returns>
+    /// <returns>Whether the modifier has changed the face.</returns>
     public abstract bool AppendAvatarDisplay(AvatarSlotUGUI avatarDisplay, Profile profile);
 }

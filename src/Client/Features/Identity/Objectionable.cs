@@ -1,7 +1,8 @@
 namespace Glyphora.Client.Features.Identity;
 
 /// <summary>
-/// What no name may hold, not even within a word. So the list has only stems that no harmless word contains.
+/// Finds and removes objectionable parts of names. Such a part isn't allowed within another word either, so the list
+/// has only parts that no harmless word contains.
 /// </summary>
 public static class Objectionable
 {
@@ -13,11 +14,13 @@ public static class Objectionable
     /// <param name="words">In lower case.</param>
     public static bool Valid(string words) => FoundObjectionable(words) == "";
 
-    /// <summary>The first stem of the list that the words hold, or nothing.</summary>
+    /// <summary>The first part of the list that the words contain, or an empty text.</summary>
     /// <param name="words">In lower case.</param>
     public static string FoundObjectionable(string words) => Array.Find(Stage.One<Stems>().All, words.Contains) ?? "";
 
-    /// <summary>A typed name without any stem, even one that comes together as another is taken out.</summary>
+    /// <summary>
+    /// A name without its objectionable parts, even those that are formed when another part is taken out.
+    /// </summary>
     public static string Removed(string name)
     {
         while (FoundObjectionable(name.ToLowerInvariant()) is { Length: > 0 } stem)

@@ -1,12 +1,12 @@
 namespace Glyphora.Client.Features.Identity;
 
-/// <summary>A player as others see them, in a club or not. The player's own is one of these, too.</summary>
+/// <summary>What players can see of each other. The player's own data is a profile, too.</summary>
 public sealed class Profile : EncodableModel
 {
-    /// <summary>The name of whoever has not chosen one.</summary>
+    /// <summary>The name of players who haven't chosen one.</summary>
     public const string NoName = "Player";
 
-    /// <summary>In characters; the server cuts what is longer.</summary>
+    /// <summary>The greatest length of a name in characters. The server cuts longer names.</summary>
     public const int LongestName = 20;
 
     [EncodeToSource("id")] public int ServerId;
@@ -30,7 +30,7 @@ public sealed class Profile : EncodableModel
     [EncodeToSource("contributed_at")] public int ContributedAt;
     [EncodeToSource("coins")] public string? LeagueCoins;
 
-    /// <summary>The id of the club that was asked, or 0.</summary>
+    /// <summary>The id of the club that the player has asked to join, or 0.</summary>
     [EncodeToSource("pending")] public int PendingGuildRequestId;
 
     [EncodeToSource("mvp")] public bool Mvp;
@@ -40,7 +40,7 @@ public sealed class Profile : EncodableModel
     [EncodeToSource("active")] public bool IsMemberActive;
     [EncodeToSource("word_player_iq")] public string WordIQText = "";
 
-    /// <summary>One of the server's own players. Wherever it is shown, it is marked as such.</summary>
+    /// <summary>Whether the server plays this player itself. Such players are marked wherever they are shown.</summary>
     [EncodeToSource("cpu")] public bool IsComputer;
 
     public int GuildMemberId

@@ -3,7 +3,9 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.Identity;
 
-/// <summary>A row of any ranking: a place, a face, a name and golden currency. The player's own is enamelled.</summary>
+/// <summary>
+/// A row of a ranking: place, face, name and golden currency. The player's own row has a colour of its own.
+/// </summary>
 public abstract class RankRow<T> : ListRow<T>
 {
     Artwork medal = null!;
@@ -32,17 +34,21 @@ public abstract class RankRow<T> : ListRow<T>
         place.Pin("Apple", new(66, 2), new(52)).Draw("apple");
     }
 
-    /// <param name="place">From 1.</param>
+    /// <param name="place">The place, counted from 1.</param>
     protected void ShowRank(int place, Profile who, string points, bool isMe)
     {
         var isMedal = place is >= 1 and <= 3;
-        (medal.Name, rank.Text) = isMedal ? ($"medal/{place}", "") : ("", $"{place}");
-        (name.Text, score.Text, computerMark.IsOn) = (who.Name, points, who.IsComputer);
+        medal.Name = isMedal ? $"medal/{place}" : "";
+        rank.Text = isMedal ? "" : $"{place}";
+        name.Text = who.Name;
+        score.Text = points;
+        computerMark.IsOn = who.IsComputer;
         face.Setup(who);
 
         Tone = isMe ? Client.Tone.Own : null;
         var figures = isMe ? Theme.Skin.Enamel(Client.Tone.Own).Label(42) : Theme.Skin.Heading;
-        (rank.Style, score.Style) = (figures, figures with { Anchor = Side.Right });
+        rank.Style = figures;
+        score.Style = figures with { Anchor = Side.Right };
         name.Style = (isMe ? figures : Theme.Skin.Body).Left();
     }
 }

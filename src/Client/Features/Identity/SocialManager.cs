@@ -5,7 +5,7 @@ namespace Glyphora.Client.Features.Identity;
 /// <summary>The name and the face under which the player meets others.</summary>
 public static class SocialManager
 {
-    /// <summary>A face that is drawn is one of the first so many. The others have to be chosen, or won.</summary>
+    /// <summary>The number of faces from which a random one is taken. The others have to be chosen or won.</summary>
     public const int MAX_AVATARS = 25;
 
     public static readonly IReadOnlyList<string> Adjectives = Words("""
@@ -44,7 +44,7 @@ public static class SocialManager
 
     public static string PortraitID => Unnamed?.Portrait_ID ?? "";
 
-    /// <summary>The face as this device knows it, without the server.</summary>
+    /// <summary>The id of the face that is stored on this device, whatever the server says.</summary>
     internal static int StoredAvatarID
     {
         get
@@ -55,7 +55,10 @@ public static class SocialManager
         }
     }
 
-    /// <summary>Not the game's dice: when the server answers must not change what a chest holds.</summary>
+    /// <summary>
+    /// The dice for names and faces. They aren't the game's own dice, so that the moment of a server's reply can't
+    /// change what a chest contains.
+    /// </summary>
     internal static Random Dice => Random.Shared;
 
     static PlayerProperties Stored => App.Player.Properties;

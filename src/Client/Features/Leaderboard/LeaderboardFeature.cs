@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Features.Leaderboard;
 
-/// <summary>All golden currency counts towards a place among all players.</summary>
+/// <summary>Ranks all players by the golden currency that they win.</summary>
 public sealed class LeaderboardFeature : Feature
 {
     public override string Tip => "Win #currency_l to climb the leaderboard. Each month is a new race!";
@@ -20,7 +20,7 @@ public sealed class LeaderboardFeature : Feature
     }
 }
 
-/// <summary>The medal beside the play sign.</summary>
+/// <summary>The leaderboard's entry in the lobby.</summary>
 public sealed class UnlockableUILeaderboard : TZUnlockableUIElement
 {
     protected override int UnlockLevel =>

@@ -9,7 +9,7 @@ public enum LeaderboardInterval { Monthly, Lifetime }
 /// <summary>One line of the leaderboard.</summary>
 public class LeaderboardPlayerInfo
 {
-    /// <summary>From 1.</summary>
+    /// <summary>The place, counted from 1.</summary>
     public virtual int Rank { get; set; }
 
     public virtual string Name { get; set; } = "";
@@ -33,11 +33,11 @@ public class LeaderboardPlayerInfo
 
 public sealed class LeaderboardPlayerInfo_Self : LeaderboardPlayerInfo
 {
-    /// <summary>As the server last reported it.</summary>
+    /// <summary>All golden currency that the player has ever won, as the server last reported it.</summary>
     public int LifetimeBalance { get; init; }
 }
 
-/// <summary>The player's line of an event's leaderboard, which the device keeps.</summary>
+/// <summary>The player's line in the leaderboard of an event. It is stored on the device.</summary>
 public sealed class LeaderboardEventPlayerInfo_Self : LeaderboardPlayerInfo
 {
     const string RankKey = "ldbd_rk", ApplesKey = "ldbd_apple_ct", RewardedKey = "lbd_rw_plyr";
@@ -70,5 +70,9 @@ public sealed class LeaderboardEventPlayerInfo_Self : LeaderboardPlayerInfo
 
     public static void ClearData() => Array.ForEach([RankKey, ApplesKey, RewardedKey], DeletePlayerPref);
 
-    public void UpdateRank(int rank) => (NotifyRankup, Rank) = (NotifyRankup || rank < Rank, rank);
+    public void UpdateRank(int rank)
+    {
+        NotifyRankup = NotifyRankup || rank < Rank;
+        Rank = rank;
+    }
 }

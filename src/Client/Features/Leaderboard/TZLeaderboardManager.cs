@@ -4,12 +4,14 @@ using Parameters = System.Collections.Generic.Dictionary<string, object?>;
 
 namespace Glyphora.Client.Features.Leaderboard;
 
-/// <summary>Tells the server of all golden currency, and holds the ranking that was last asked for.</summary>
+/// <summary>
+/// Reports the golden currency that the player wins to the server, and keeps the ranking that was requested last.
+/// </summary>
 public sealed class TZLeaderboardManager : MonoSingleton<TZLeaderboardManager>
 {
     public const int TotalLeaderboardRanks = 200, LEADERBOARD_UNLOCK_LEVEL = 10;
 
-    /// <summary>On the bus: the ranking has come, or it won't.</summary>
+    /// <summary>Messages on the bus: a ranking has arrived, or it couldn't be fetched.</summary>
     public const string RefreshLeaderboard = nameof(RefreshLeaderboard), LeaderboardFailed = nameof(LeaderboardFailed);
 
     const string Api = "/api/leaderboards", PointsKey = "leaderboard_points";
@@ -29,10 +31,12 @@ public sealed class TZLeaderboardManager : MonoSingleton<TZLeaderboardManager>
 
     public LeaderboardInterval Interval { get; private set; }
 
-    /// <summary>The clubs have been told of what this level's streaks have won.</summary>
+    /// <summary>Whether the clubs already know what the streaks of this level have earned.</summary>
     public bool LeagueInfoAlreadyUpdated { get; set; }
 
-    /// <summary>Three letters, once the server has named a country.</summary>
+    /// <summary>
+    /// The player's country in three letters, or the word for a country until the server has named one.
+    /// </summary>
     public string LeaderBoardCountry => currentCountry == null
         ? Texts.Say("leaderboard_country", "Country")
         : Stage.One<Countries>().GetValueOrDefault(currentCountry, currentCountry);
@@ -61,15 +65,16 @@ public sealed class TZLeaderboardManager : MonoSingleton<TZLeaderboardManager>
             Points.Post();
     }
 
-    /// <summary>Asks for a ranking. What comes for an earlier choice is dropped.</summary>
+    /// <summary>Requests a ranking. Replies to earlier requests are ignored from now on.</summary>
     public void Refresh(LeaderboardGeoType geoType, LeaderboardInterval interval, bool toInitialize = false)
     {
         (GeoType, Interval) = (geoType, interval);
-        var (turn, known) = (++asked, PlayerInfo?.LifetimeBalance);
-        if (!HasId || !ServerHandler.Instance.AllowServerConnection) // nobody would answer
+        var turn = ++asked;
+        var known = PlayerInfo?.LifetimeBalance;
+        if (!HasId || !ServerHandler.Instance.AllowServerConnection) // the server couldn't answer
             Bus.Post(this, LeaderboardFailed);
         else if ((toInitialize || interval == LeaderboardInterval.Lifetime && known != App.Player.Stars) &&
-            Points.Cached == 0) // the record has those too, and they would count twice
+            Points.Cached == 0) // unsent points are in the record too, and would count twice
             Resync();
         else
             Get();
@@ -161,7 +166,8 @@ public sealed class TZLeaderboardManager : MonoSingleton<TZLeaderboardManager>
             qaHackLastLeaderboardDataTime = DateTimeCheat.ServerNow;
         }
 
-        var (name, me) = (SocialManager.ProfileName, LeaguesManager.DAO?.MyProfile);
+        var name = SocialManager.ProfileName;
+        var me = LeaguesManager.DAO?.MyProfile;
         currentCountry = reply.GetSafeString("country") is { Length: > 0 } country ? country : currentCountry;
         PlayerInfo = new()
         {

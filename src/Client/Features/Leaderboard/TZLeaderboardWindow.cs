@@ -6,12 +6,16 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.Leaderboard;
 
-/// <summary>The honours board: the first three on their steps, the list below, and the player's own row last.</summary>
+/// <summary>
+/// Shows the leaderboard: the first three players on a podium, the list below, and the player's own row at the end.
+/// </summary>
 public sealed class TZLeaderboardWindow : Popup
 {
     const float BoardHeight = 270, StepWidth = 150, Floor = 78, BesideSteps = 336;
 
-    /// <summary>From the middle, and how high: first, second, third.</summary>
+    /// <summary>
+    /// The steps of the podium for the first, second and third place: their distance from the middle, and their height.
+    /// </summary>
     static readonly (float X, float Height)[] Steps = [(0, 64), (-StepWidth, 44), (StepWidth, 30)];
 
     readonly List<AvatarSlotUGUI> winners = [];
@@ -127,7 +131,9 @@ public sealed class TZLeaderboardWindow : Popup
 
     void UpdateLeaderboardList()
     {
-        (total.Text, countryText.Text, playerInfo.Object.IsOn) = ("", Manager?.LeaderBoardCountry ?? "", false);
+        total.Text = "";
+        countryText.Text = Manager?.LeaderBoardCountry ?? "";
+        playerInfo.Object.IsOn = false;
         foreach (var face in winners)
         {
             face.Object.StopTweens();

@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Features.Links;
 
-/// <summary>Where a link came from. Told by name.</summary>
+/// <summary>Where a link came from. The analytics use the name.</summary>
 public enum DeeplinkSource
 {
     RPNs,
@@ -11,13 +11,13 @@ public enum DeeplinkSource
     Adjust,
 }
 
-/// <summary>A link that waits to be acted on.</summary>
-/// <param name="Identifier">No other link has it.</param>
+/// <summary>A link on which the game hasn't acted yet.</summary>
+/// <param name="Identifier">The id of the link.</param>
 /// <param name="EncodedAction">The payload as it came.</param>
 /// <param name="DecodedAction">The payload as JSON; empty when it can't be read.</param>
-/// <param name="Parameters">What stood beside the payload.</param>
+/// <param name="Parameters">Other values that came along with the payload.</param>
 /// <param name="IsOurs">
-/// It comes from our own reminders or from a tester, and not from outside, where anybody can write one.
+/// The link comes from the game's own reminders or from a tester. Links from outside can be written by anybody.
 /// </param>
 public sealed record DeeplinkAction(
     string Identifier, DeeplinkSource Source, string EncodedAction, string DecodedAction,
@@ -26,8 +26,7 @@ public sealed record DeeplinkAction(
     static readonly Extras NoParameters = new Dictionary<string, object?>();
 
     /// <param name="text">
-    /// A payload, or a JSON object with a payload as "action" and with "parameters", of which "g" or "c" may be the
-    /// payload too.
+    /// Either a payload or a JSON object. The object has the payload as "action", or as "g" or "c" in its "parameters".
     /// </param>
     public static DeeplinkAction Of(string identifier, DeeplinkSource source, string text)
     {
@@ -40,7 +39,7 @@ public sealed record DeeplinkAction(
         return new(identifier, source, payload, LinkCode.Base64ForUrlDecode($"{code}"), parameters);
     }
 
-    /// <summary>For a payload that is JSON already.</summary>
+    /// <summary>Makes an action of a payload that is already JSON.</summary>
     public static DeeplinkAction OfJson(string identifier, DeeplinkSource source, string json) =>
         new(identifier, source, "", json, NoParameters);
 }

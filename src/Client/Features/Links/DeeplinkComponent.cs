@@ -1,6 +1,8 @@
 namespace Glyphora.Client.Features.Links;
 
-/// <summary>Takes in the game's links. The <see cref="DeeplinkDelegate"/> acts on them, one at a time.</summary>
+/// <summary>
+/// Receives links to the game and queues them. The <see cref="DeeplinkDelegate"/> acts on them, one at a time.
+/// </summary>
 public class DeeplinkComponent : AppComponent
 {
     const string StoredReferrer = "install_referrer", StoredCampaign = "install_campaign_id";
@@ -15,17 +17,19 @@ public class DeeplinkComponent : AppComponent
 
     public DeeplinkComponent() => Our.Component = this;
 
-    /// <summary>Null before the start.</summary>
+    /// <summary>The component; null before the game has started.</summary>
     public static DeeplinkComponent? Instance => Our.Component;
 
-    /// <summary>A tester's payload: the next check takes it as if it were our own.</summary>
+    /// <summary>
+    /// A payload that a tester has entered. The next check accepts it like one of the game's own links.
+    /// </summary>
     public static string HACK_actionString
     {
         get => Our.Override;
         set => Our.Override = value;
     }
 
-    /// <summary>The campaign that brought the player, as a link has told it.</summary>
+    /// <summary>The campaign that has brought the player to the game, if a link has named it.</summary>
     public static string InstallReferrer => Stage.Settings.GetString(StoredCampaign, "no_campaign");
 
     public override bool RunInMainThread => true;
@@ -48,12 +52,13 @@ public class DeeplinkComponent : AppComponent
             CheckForNormalDeeplink();
     }
 
-    /// <summary>Queues what has arrived, unless it is queued already.</summary>
+    /// <summary>Queues the links that have arrived, except for those that are already queued.</summary>
     public virtual void CheckForNormalDeeplink()
     {
         if (HACK_actionString != "")
         {
-            var (id, text) = (DeeplinkPlugin.NewId(), HACK_actionString);
+            var id = DeeplinkPlugin.NewId();
+            var text = HACK_actionString;
             HACK_actionString = "";
             ParseDeeplink(DeeplinkAction.Of(id, DeeplinkSource.PlainDeeplink, text) with { IsOurs = true });
         }
@@ -68,8 +73,8 @@ public class DeeplinkComponent : AppComponent
     }
 
     /// <summary>
-    /// Ours are <c>glyphora://PAYLOAD</c>, or web addresses with the payload as "g" or as their path. An invitation has
-    /// the inviter's code as "a".
+    /// Queues a link that is an address: <c>glyphora://PAYLOAD</c>, or a web address with the payload as "g" or as its
+    /// path. An invitation has the code of the friend who sent it as "a".
     /// </summary>
     public void CheckForDeeplinkUrl(string url, DeeplinkSource source, string? id = null)
     {
@@ -90,8 +95,11 @@ public class DeeplinkComponent : AppComponent
         }
     }
 
-    /// <summary>Takes the oldest link. What can't be read, or was spent or has expired, asks for nothing.</summary>
-    /// <returns>Null when none waits.</returns>
+    /// <summary>
+    /// Takes the oldest link out of the queue. If it can't be read, was used before or has expired, the result asks for
+    /// nothing.
+    /// </summary>
+    /// <returns>Null if no link is waiting.</returns>
     public DeeplinkPayload? DequeueAction()
     {
         if (queue is not [var action, ..])
@@ -106,7 +114,7 @@ public class DeeplinkComponent : AppComponent
         return DeeplinkPayload.None;
     }
 
-    /// <summary>A payload that can't be read is forgotten.</summary>
+    /// <summary>Queues a link, unless its payload can't be read.</summary>
     protected void ParseDeeplink(DeeplinkAction action)
     {
         if (action.DecodedAction == "")
@@ -122,7 +130,8 @@ public class DeeplinkComponent : AppComponent
     }
 
     /// <summary>
-    /// What was spent or has expired asks for nothing. A gift from outside needs a key, for which the server answers.
+    /// Decides what a link may do. If it was used before or has expired, it may do nothing. A gift from outside needs a
+    /// key, because the server has to confirm it.
     /// </summary>
     static DeeplinkPayload Judge(DeeplinkPayload payload, DeeplinkAction action)
     {
@@ -160,7 +169,7 @@ public class DeeplinkComponent : AppComponent
         TrackerManager.Instance.Track(Events.DEEPLINK_PARSED, report);
     }
 
-    /// <param name="source">The campaign's name between a word and two categories, joined by "_".</param>
+    /// <param name="source">A word, the name of the campaign, and two categories, joined by "_".</param>
     static void KeepReferrer(string source)
     {
         if (source.Split('_') is not [_, .. [_, ..] words, _, _])
@@ -172,8 +181,8 @@ public class DeeplinkComponent : AppComponent
     }
 }
 
-/// <summary>For a game in a web page, which has been opened by one link or by none.</summary>
-/// <param name="action">What the page says of that link.</param>
+/// <summary>Reads the link by which a game in a web page was opened, if there was one.</summary>
+/// <param name="action">The link, as the page hands it over.</param>
 public sealed class WebGLDeeplinkComponent(string action) : DeeplinkComponent
 {
     bool deeplinkParsed;

@@ -6,8 +6,8 @@ using Glyphora.Client.Features.Support;
 namespace Glyphora.Client.Features.Links;
 
 /// <summary>
-/// Acts on one link at a time, asks for the first scene, and starts the session. It does so at the start, when the
-/// player comes back, and for each link that arrives.
+/// Acts on links, one at a time, decides about the first scene, and starts the session. This happens when the game
+/// starts, when the player comes back to it, and when a link arrives.
 /// </summary>
 public sealed class DeeplinkDelegate : MonoSingleton<DeeplinkDelegate>
 {
@@ -17,7 +17,7 @@ public sealed class DeeplinkDelegate : MonoSingleton<DeeplinkDelegate>
 
     static Bootstrapper? Gate => Bootstrapper.Instance;
 
-    /// <summary>For what is shown: it waits until the player is in the lobby or at a level.</summary>
+    /// <summary>Shows something as soon as the player is in the lobby or in a level.</summary>
     public static void WhenSettled(Action show)
     {
         Stage.Current.Routines.Run(Waiting());
@@ -68,7 +68,7 @@ public sealed class DeeplinkDelegate : MonoSingleton<DeeplinkDelegate>
         TrackingComponent.TrackNotificationsReceived(DeeplinkPlugin.GetReceivedNotification());
     }
 
-    /// <summary>To the level, the lobby or, without a wish, where the player would begin anyway.</summary>
+    /// <summary>Leads the player to the level or to the lobby, if the link asks for that.</summary>
     void Lead(DeeplinkPayload link)
     {
         if (link.Scene != "")
@@ -85,7 +85,10 @@ public sealed class DeeplinkDelegate : MonoSingleton<DeeplinkDelegate>
             Gate?.HandleNoDeeplink();
     }
 
-    /// <summary>In a running game, where the gate has nothing to do any more. Who is there already stays.</summary>
+    /// <summary>
+    /// Opens a scene while the game is running, when the gate at the start has nothing to decide any more. Players who
+    /// are already there stay.
+    /// </summary>
     static IEnumerator GoTo(SceneType scene)
     {
         yield return Wait.While(IsPlayerBusy);

@@ -2,35 +2,35 @@ using System.Globalization;
 
 namespace Glyphora.Client.Features.Links;
 
-/// <summary>What a link asks for. A value that doesn't fit is as good as none.</summary>
+/// <summary>What a link asks for. Values that can't be used count as missing.</summary>
 public sealed record DeeplinkPayload
 {
-    /// <summary>Asks for nothing.</summary>
+    /// <summary>A link that asks for nothing.</summary>
     public static readonly DeeplinkPayload None = Read("{}")!;
 
-    /// <summary>All that it says.</summary>
+    /// <summary>All values of the payload.</summary>
     public required Extras Data { get; init; }
 
     /// <inheritdoc cref="DeeplinkAction.IsOurs"/>
     public bool IsOurs { get; init; }
 
-    /// <summary>Any text leads to the level.</summary>
+    /// <summary>Not empty if the link leads to the level. The text itself doesn't matter.</summary>
     public string Scene { get; private init; } = "";
 
     /// <summary>A page that opens in the player's browser.</summary>
     public Uri? OpenUrl { get; private init; }
 
-    /// <summary>Whose invitation it is.</summary>
+    /// <summary>The code of the friend who has sent the invitation.</summary>
     public string InviteCode { get; private init; } = "";
 
-    /// <summary>The whole payload, when it is a friend's challenge.</summary>
+    /// <summary>The whole payload if the link is a friend's challenge; otherwise empty.</summary>
     public string ChallengeFriendCode { get; private init; } = "";
 
     public string DailyChallenge { get; private init; } = "";
 
     public string DailyVerse { get; private init; } = "";
 
-    /// <summary>Which reminder or campaign it is. Some names lead somewhere.</summary>
+    /// <summary>The name of the reminder or the campaign. Some names lead to a certain screen.</summary>
     public string NotificationType { get; private init; } = "";
 
     public LinkGift? Gift { get; init; }
@@ -38,10 +38,10 @@ public sealed record DeeplinkPayload
     /// <inheritdoc cref="LinkGift.Key"/>
     public string Key { get; private init; } = "";
 
-    /// <summary>By the device's clock.</summary>
+    /// <summary>Whether the link has expired, by the device's clock.</summary>
     public bool HasExpired { get; private init; }
 
-    // For the reports.
+    // For the analytics.
 
     public string ContentType { get; private init; } = "";
 
@@ -69,12 +69,14 @@ public sealed record DeeplinkPayload
 
     public bool HasHelpshift => NotificationType.Contains("helpshift");
 
-    /// <summary>The day's gift waits there, too.</summary>
+    /// <summary>Whether the link leads to the lobby. The gift of the day is there, too.</summary>
     public bool HasLobby =>
         NotificationType.Contains("lobby") || NotificationType.StartsWith("dbc") ||
         NotificationType.StartsWith("daily_reward");
 
-    /// <summary>What kind of link it is, for the reports. Of several things one counts.</summary>
+    /// <summary>
+    /// The kind of link, for the analytics. If a link asks for several things, only the first in this list counts.
+    /// </summary>
     public string Label => this switch
     {
         { Scene: not "" } => "Load_Scene",
@@ -88,7 +90,7 @@ public sealed record DeeplinkPayload
         _ => "",
     };
 
-    /// <returns>Null when the text is no JSON object.</returns>
+    /// <returns>Null if the text isn't a JSON object.</returns>
     public static DeeplinkPayload? Read(string payload)
     {
         if (Json.ReadObject(payload) is not { } data)
@@ -144,13 +146,15 @@ public sealed record DeeplinkPayload
     }
 }
 
-/// <summary>What only our own links may bring.</summary>
-/// <param name="Payload">All that the link says: the server knows it by this.</param>
-/// <param name="Key">The link counts once; empty when it may come again.</param>
-/// <param name="NoAdsSeconds">0 takes the ads away for good; null does too, and says nothing of it.</param>
+/// <summary>A gift that a link brings. Only links of our own may have one.</summary>
+/// <param name="Payload">The whole payload, by which the server recognises the link.</param>
+/// <param name="Key">Lets the link count only once; empty if it may be used again.</param>
+/// <param name="NoAdsSeconds">
+/// For how long there are no ads. 0 means for ever; null does too, but no message says so.
+/// </param>
 public sealed record LinkGift(
     string Payload, string Key, decimal Credits, bool HasHint, bool HasNoAds, int? NoAdsSeconds)
 {
-    /// <summary>Something that the player collects.</summary>
+    /// <summary>Whether a popup shows something of the gift for the player to collect.</summary>
     public bool HasAwards => Credits > 0 || HasNoAds && NoAdsSeconds != null;
 }

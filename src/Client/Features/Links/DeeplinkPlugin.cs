@@ -1,17 +1,17 @@
 namespace Glyphora.Client.Features.Links;
 
 /// <summary>
-/// The way into the game for links and for reminders that the player has opened. Each is kept, through a kill too,
-/// until the game has acted on it.
+/// Receives links and reminders that the player has opened. They are stored until the game has acted on them, even if
+/// it is killed before that.
 /// </summary>
 public static class DeeplinkPlugin
 {
-    /// <summary>In characters. Ours have a few hundred.</summary>
+    /// <summary>The greatest length of a link in characters. Our own links have a few hundred.</summary>
     const int LongestLink = 8000;
 
     const string StoredArrivals = "links_waiting";
 
-    /// <param name="Id">The plugin's own, so that no two links are taken for one.</param>
+    /// <param name="Id">An id for each arrival, so that the same link can be opened twice.</param>
     /// <param name="Text">A link, or the data of a reminder.</param>
     public sealed record Arrival(string Id, DeeplinkSource Source, string Text);
 
@@ -20,7 +20,7 @@ public static class DeeplinkPlugin
         public readonly List<object?> Received = [];
     }
 
-    /// <summary>In the order in which they came.</summary>
+    /// <summary>The links and reminders that wait, in the order in which they came.</summary>
     public static IReadOnlyList<Arrival> Arrivals
     {
         get => Json.Read<List<Arrival>>(Stage.Settings.GetString(StoredArrivals)) ?? [];
@@ -29,8 +29,8 @@ public static class DeeplinkPlugin
 
     static State Our => Stage.One<State>();
 
-    /// <summary>The player has opened a link to the game.</summary>
-    /// <param name="id">For one that may be handed over twice.</param>
+    /// <summary>Called when the player has opened a link to the game.</summary>
+    /// <param name="id">Needed if the same opening of a link may be reported twice.</param>
     public static void Open(string link, string? id = null)
     {
         if (link.Length <= LongestLink)
@@ -39,11 +39,11 @@ public static class DeeplinkPlugin
             Log.Warning("A link is far too long, and isn't opened.");
     }
 
-    /// <summary>The player has opened a reminder: what its data names happens.</summary>
+    /// <summary>Called when the player has opened a reminder. Its data is treated like that of a link.</summary>
     /// <param name="extraData">A JSON object.</param>
     public static void OpenNotification(string extraData) => Add(new(NewId(), DeeplinkSource.LPNs, extraData));
 
-    /// <summary>A reminder was shown. The next report of a session tells it.</summary>
+    /// <summary>Called when a reminder was shown. The next report of a session mentions it.</summary>
     public static void ReceiveNotification(string extraData, string content = "Text Only") =>
         Our.Received.Add(new Dictionary<string, object?> { ["content"] = content, ["gameData"] = extraData });
 
@@ -55,11 +55,14 @@ public static class DeeplinkPlugin
         return received;
     }
 
-    /// <summary>In one save with what comes of it in this frame.</summary>
+    /// <summary>
+    /// Forgets a link on which the game has acted. This is saved together with whatever the link has changed in the
+    /// same frame.
+    /// </summary>
     public static void NotifyActionConsumed(string identifier) =>
         Arrivals = [.. Arrivals.Where(arrival => arrival.Id != identifier)];
 
-    /// <summary>What another of our games said when it sent the player here; empty when none did.</summary>
+    /// <summary>What another of our games has told when it sent the player here; empty if none has.</summary>
     public static string GetMoreGamesReferal() => NativeCallbacks.Referral;
 
     public static string NewId() => $"{Guid.NewGuid():N}";
@@ -68,7 +71,7 @@ public static class DeeplinkPlugin
     {
         if (Arrivals.All(other => other.Id != arrival.Id))
             Arrivals = [.. Arrivals, arrival];
-        PrefsSerializationManager.SaveNow(); // the copy of the game that has handed it over forgets it now
+        PrefsSerializationManager.SaveNow(); // the second process that has handed over the link ends now
         DeeplinkComponent.Instance?.CheckForNormalDeeplink();
     }
 }

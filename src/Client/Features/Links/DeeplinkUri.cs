@@ -3,13 +3,13 @@ using System.Text;
 namespace Glyphora.Client.Features.Links;
 
 /// <summary>
-/// The parts of a link, with their letters as they were written: our own links have a payload where others have the
-/// host, and there an address would lose its capitals.
+/// The parts of a link, with capital letters as they were written. Our own links have their payload in the place of the
+/// host, where .NET's own class for addresses would write all letters small.
 /// </summary>
-/// <param name="AbsolutePath">Without the slashes around it.</param>
+/// <param name="AbsolutePath">The path without slashes at both ends.</param>
 public sealed record DeeplinkUri(string Scheme, string Host, string AbsolutePath, string Query)
 {
-    /// <returns>Null when the text is no link.</returns>
+    /// <returns>Null if the text isn't a link.</returns>
     public static DeeplinkUri? Parse(string text)
     {
         if (text.Trim().Split("://", 2) is not [{ Length: > 0 } scheme, { Length: > 0 } rest])
@@ -20,7 +20,7 @@ public sealed record DeeplinkUri(string Scheme, string Host, string AbsolutePath
         return new(scheme.ToLowerInvariant(), host, path.Trim('/'), query);
     }
 
-    /// <summary>The first value of that name as the query has it, still escaped; null when there is none.</summary>
+    /// <summary>The first value with a name in the query, still escaped; null if there is none.</summary>
     public string? Find(string name) => Query.Split('&').Select(pair => Cut(pair, '='))
         .Where(pair => pair.Head == name && pair.Tail != "").Select(pair => pair.Tail).FirstOrDefault();
 
@@ -34,7 +34,7 @@ public static class LinkCode
     public static string Base64ForUrlEncode(string text) =>
         Uri.EscapeDataString(Convert.ToBase64String(Encoding.UTF8.GetBytes(text)));
 
-    /// <returns>Empty when it can't be read.</returns>
+    /// <returns>An empty text if the code can't be read.</returns>
     public static string Base64ForUrlDecode(string code)
     {
         var plain = Uri.UnescapeDataString(code.Replace('+', ' '));

@@ -3,38 +3,45 @@ using Glyphora.Client.Features.Ads;
 
 namespace Glyphora.Client.Features.Links;
 
-/// <summary>What there is to say of a link's gift. It takes no other message's place.</summary>
+/// <summary>
+/// A message about the gift of a link. It has a type of its own so that it doesn't replace any other message.
+/// </summary>
 public sealed class LinkMessagePopup : TZMessagePopup;
 
 /// <summary>
-/// Pays what links bring. Of one that comes from outside the server must have said that it is ours: the question is
-/// stored until it is answered, whatever becomes of a request or of the game.
+/// Pays the gifts of links. If a link comes from outside, the server first has to confirm that it is one of ours. This
+/// question is stored until it is answered, even if a request fails or the game is closed.
 /// </summary>
 public sealed class LinkGifts
 {
-    /// <summary>The game settles first, and the player with it.</summary>
+    /// <summary>The time before a gift is shown, in which the game and the player can settle.</summary>
     const float SecondsUntilShown = 7;
 
     const float Patience = 20;
 
-    /// <summary>The oldest question gives way: anybody can send links that nobody will answer for.</summary>
+    /// <summary>
+    /// The greatest number of stored questions. Beyond this, the oldest is dropped: anybody can send links that the
+    /// server won't confirm.
+    /// </summary>
     const int MostQuestions = 8;
 
     const string StoredQuestions = "link_gifts_asked", StoredHints = "link_hints";
 
     readonly HashSet<string> underWay = [];
 
-    /// <param name="Id">The server says yes to this one only, as often as it is asked.</param>
+    /// <param name="Id">
+    /// The server confirms a gift to one question only, but as often as this question is repeated.
+    /// </param>
     sealed record Question(string Id, string Payload);
 
     public static LinkGifts Current => Stage.One<LinkGifts>();
 
-    /// <summary>A question has reached the server.</summary>
+    /// <summary>Whether the server was asked and hasn't answered yet.</summary>
     public bool IsAwaitingAnswer { get; private set; }
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
-    /// <summary>Letters that wait for a board.</summary>
+    /// <summary>The number of free letters that wait for a board.</summary>
     static int HintsDue
     {
         get => Stage.Settings.GetInt(StoredHints);
@@ -47,7 +54,7 @@ public sealed class LinkGifts
         set => Stage.Settings.SetString(StoredQuestions, Json.Write(value));
     }
 
-    /// <summary>All of it is stored in one save, before anything of it is shown.</summary>
+    /// <summary>Pays a gift. Everything is stored in one save before anything is shown.</summary>
     public void Pay(LinkGift gift)
     {
         if (gift is { HasNoAds: true, NoAdsSeconds: > 0 and var seconds })
@@ -66,7 +73,7 @@ public sealed class LinkGifts
         Stage.Current.Routines.Run(ShowAwards());
     }
 
-    /// <summary>For a gift from outside.</summary>
+    /// <summary>Asks the server whether a gift from outside may be paid.</summary>
     public void Ask(LinkGift gift)
     {
         var questions = Questions;
@@ -81,14 +88,14 @@ public sealed class LinkGifts
         Stage.Current.Routines.Run(Ask(question, isAwaited: true));
     }
 
-    /// <summary>There is a server to talk to: what was left open is asked again.</summary>
+    /// <summary>Repeats all questions that are still open, when the server can be reached.</summary>
     public void AskAgain()
     {
         foreach (var question in Questions)
             Stage.Current.Routines.Run(Ask(question, isAwaited: false));
     }
 
-    /// <summary>The board that is open gets the letters that are due.</summary>
+    /// <summary>Reveals the letters that are due, if a board is open.</summary>
     public void GiveHints()
     {
         while (HintsDue > 0 && WordRegion.Instance is { CanTakeGift: true } board)
@@ -123,13 +130,15 @@ public sealed class LinkGifts
         DeeplinkDelegate.WhenSettled(() => AwardController.Instance?.FetchAwards());
     }
 
-    /// <param name="isAwaited">The player has just opened the link, and hears of it in any case.</param>
+    /// <param name="isAwaited">
+    /// The player has just opened the link, and gets a message even if the server doesn't answer.
+    /// </param>
     IEnumerator Ask(Question question, bool isAwaited)
     {
         if (!underWay.Add(question.Id))
             yield break;
 
-        // The server starts beside the game, and has to meet a new player first.
+        // The server may still be starting, and has to know a new player first.
         var patience = Wait.RealSeconds(Patience);
         yield return Wait.Until(() =>
             App.NetworkManager.ServerURL != "" && App.Player.Id != Player.NoId || patience.IsOver);

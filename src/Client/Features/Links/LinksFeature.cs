@@ -1,8 +1,8 @@
 namespace Glyphora.Client.Features.Links;
 
 /// <summary>
-/// A link opens the right place, and may bring a gift. Everybody can write one, so what a link may give is never its
-/// own word.
+/// Opens links to the game. A link can lead to a certain place and bring a gift. Because anybody can write a link, the
+/// server has to confirm each gift.
 /// </summary>
 public sealed class LinksFeature : Feature
 {

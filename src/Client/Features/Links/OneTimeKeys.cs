@@ -1,17 +1,19 @@
 namespace Glyphora.Client.Features.Links;
 
-/// <summary>The keys of links that count once, each stored with a comma before it.</summary>
+/// <summary>The keys of links that count only once. Each is stored with a comma before it.</summary>
 sealed class OneTimeKeys(string setting)
 {
-    /// <summary>Of links that were read. Anybody can write one, with any key.</summary>
+    /// <summary>The keys of all links that were read. Anybody can write such a link, with any key.</summary>
     public static readonly OneTimeKeys Read = new("onetimekeys");
 
-    /// <summary>Of gifts that were paid because the server agreed. No link from outside can fill this.</summary>
+    /// <summary>
+    /// The keys of gifts that were paid after the server has confirmed them. A link from outside can't add a key here.
+    /// </summary>
     public static readonly OneTimeKeys Paid = new("link_gifts_paid");
 
     public bool Contains(string key) => Stage.Settings.GetString(setting).Split(',').Skip(1).Contains(Escape(key));
 
-    /// <returns>False when it was there already.</returns>
+    /// <returns>False if the key was already there.</returns>
     public bool Add(string key)
     {
         if (Contains(key))

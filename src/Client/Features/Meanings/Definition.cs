@@ -1,11 +1,11 @@
 namespace Glyphora.Client.Features.Meanings;
 
-/// <summary>What a word means, as the server tells it.</summary>
+/// <summary>The meaning of a word, as the server has sent it.</summary>
 public sealed class Definition(Dictionary<string, object?> record)
 {
     readonly JsonDictionary read = new(record);
 
-    /// <summary>In upper case; empty when the server named none.</summary>
+    /// <summary>The word in upper case; empty if the server hasn't named one.</summary>
     public string Word => read.GetSafeString("lookup").ToUpperInvariant();
 
     public string Category => read.GetSafeString("lexical_category").ToLowerInvariant();
@@ -20,7 +20,10 @@ public sealed class Definition(Dictionary<string, object?> record)
     public string ToJson() => Json.Write(new Dictionary<string, object?>(record) { ["lookup"] = Word });
 }
 
-/// <summary>Definitions that came once, in a file of the data folder: an empty line, then WORD:{…} in each.</summary>
+/// <summary>
+/// Keeps the definitions that the server has sent in a file of the data folder. Its first line is empty; every other
+/// line is WORD:{…}.
+/// </summary>
 public sealed class DefinitionCache(string fileName)
 {
     const char Splitter = ':';
@@ -44,7 +47,9 @@ public sealed class DefinitionCache(string fileName)
         }, $"The meaning of {word} could not be kept");
     }
 
-    /// <summary>A line that was cut off by a crash is left out, and its word is fetched again.</summary>
+    /// <summary>
+    /// Reads the file. If a crash has cut off a line, that line is skipped, and its word is fetched again.
+    /// </summary>
     Dictionary<string, Definition> Load()
     {
         var known = new Dictionary<string, Definition>();

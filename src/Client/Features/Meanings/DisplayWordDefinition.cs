@@ -1,21 +1,21 @@
 namespace Glyphora.Client.Features.Meanings;
 
-/// <summary>A meaning that hangs over the level until the player touches something else.</summary>
+/// <summary>Shows the meaning of a word above the level, until the player touches something else.</summary>
 public class DisplayWordDefinition : Popup
 {
     public const string FailureMessage = "Oops! We're having trouble finding this definition.";
 
     string awaited = "";
-    DoubleClick opening; // the first half may have paid for it
+    DoubleClick opening; // a double click mustn't close what its first half has opened
 
-    /// <summary>The player hasn't sent it away.</summary>
+    /// <summary>Whether the player hasn't closed the popup.</summary>
     public bool IsWanted => !IsDestroyed && Get<VLMWindow>() is not { IsClosing: true };
 
     protected SceneObject Notice { get; private set; } = null!;
 
     protected MeaningView View { get; private set; } = null!;
 
-    /// <summary>The player's finger is down, and not on the flyout.</summary>
+    /// <summary>Whether the popup should close, because the player touches something beside it.</summary>
     protected virtual bool IsDismissed => Stage.Input.Pointer is { IsDown: true } pointer &&
         !Notice.Covers(pointer.At) && pointer.Over?.FindAbove<DisplayWordDefinition>() != this;
 
@@ -29,7 +29,7 @@ public class DisplayWordDefinition : Popup
         close.Add(new CloseButton { IsSilent = true }).Clicked += Close;
     }
 
-    /// <summary>The meaning is still on its way.</summary>
+    /// <summary>Shows the word while its meaning is still loading.</summary>
     public virtual void OpenButLoad(string word) => View.ShowLoading(awaited = word);
 
     public virtual void Init(Definition definition) => View.Show(definition.Word, definition.Category, definition.Text);
@@ -55,7 +55,9 @@ public class DisplayWordDefinition : Popup
     protected override void OnDisable() => TZDefinitionManager.Instance.StopWaitingForRequest(this);
 }
 
-/// <summary>The meaning of a word that is still hidden. It is paid for when it comes.</summary>
+/// <summary>
+/// Shows the meaning of a word that the player hasn't found yet. They pay for it when it has arrived.
+/// </summary>
 public sealed class RevealWordDefinition : DisplayWordDefinition
 {
     public override void OpenButLoad(string word) => View.ShowLoading(Hidden(word));

@@ -2,7 +2,10 @@ using System.Collections;
 
 namespace Glyphora.Client.Features.Meanings;
 
-/// <summary>A meaning that leaves by itself, or at any touch. Glyphora shows the plain one.</summary>
+/// <summary>
+/// Shows the meaning of a word for some seconds, or until the player touches the screen. Glyphora shows the simple <see
+/// cref="DisplayWordDefinition"/> instead.
+/// </summary>
 public sealed class FlyoutDefinition : DisplayWordDefinition
 {
     const float TimeToDisplayDefinition = 5, TimeToDisplayMessage = 2.5f;
@@ -39,13 +42,14 @@ public sealed class FlyoutDefinition : DisplayWordDefinition
         base.OnUpdate();
     }
 
-    /// <returns>False without a network: then it says that instead.</returns>
+    /// <returns>False without a network. A message says so instead.</returns>
     bool SetUp()
     {
         if (hiding != null)
             Notice.Fade(1, 0.1f);
         hiding?.Stop();
-        (hiding, timeLeft) = (null, TimeToDisplayDefinition);
+        hiding = null;
+        timeLeft = TimeToDisplayDefinition;
         if (!NetworkConnectivityPinger.Connected)
             Say(Texts.Say("internet_required_upper", "INTERNET REQUIRED"));
         return NetworkConnectivityPinger.Connected;
@@ -58,7 +62,7 @@ public sealed class FlyoutDefinition : DisplayWordDefinition
     }
 }
 
-/// <summary>Each time its object is shown, it lets it stand for a while and then fade away.</summary>
+/// <summary>Whenever its object is shown, lets it fade away after some time.</summary>
 public sealed class DefinitionDisplay : Component
 {
     public float WaitTime { get; init; } = 2;

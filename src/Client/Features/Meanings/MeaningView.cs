@@ -2,7 +2,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.Meanings;
 
-/// <summary>How a meaning stands on paper: the word in tiles, its class, the text.</summary>
+/// <summary>Shows a word in letter tiles, with its class and its meaning below.</summary>
 public sealed class MeaningView : Component
 {
     const double SecondsPerDot = 0.3;
@@ -14,11 +14,11 @@ public sealed class MeaningView : Component
 
     public bool IsLoading { get; private set; }
 
-    /// <summary>For scripts.</summary>
+    /// <summary>The state of the view, for scripts.</summary>
     public string Status =>
         IsLoading ? "loading" : text.Text.StartsWith(DisplayWordDefinition.FailureMessage) ? "failed" : "loaded";
 
-    /// <param name="textHeight">0 for what the text needs.</param>
+    /// <param name="textHeight">The height of the text; 0 for as much as it needs.</param>
     public static MeaningView Add(Flow flow, float textHeight = 0)
     {
         var view = flow.Place.Add<MeaningView>();
@@ -35,14 +35,18 @@ public sealed class MeaningView : Component
         if (tiles != word.Text && word.IsWorking)
             word.Object.Grow(1, 0.3f, Ease.OutBack, from: 0.8f);
         word.Object.IsOn = category.Object.IsOn = tiles != "";
-        (IsLoading, word.Text, category.Text, text.Text) = (false, tiles, wordClass, meaning);
+        IsLoading = false;
+        word.Text = tiles;
+        category.Text = wordClass;
+        text.Text = meaning;
     }
 
-    /// <summary>Dots run where the meaning will stand.</summary>
+    /// <summary>Shows moving dots in place of the meaning.</summary>
     public void ShowLoading(string tiles)
     {
         Show(tiles, "", " ");
-        (IsLoading, loadingSince) = (true, Stage.Clock.RealNow);
+        IsLoading = true;
+        loadingSince = Stage.Clock.RealNow;
     }
 
     protected override void OnUpdate()

@@ -1,6 +1,8 @@
 namespace Glyphora.Client.Features.Meanings;
 
-/// <summary>What words mean: found ones at a tap and in the dictionary, missing ones as a hint.</summary>
+/// <summary>
+/// Shows what words mean. Found words are explained by a tap and in the dictionary, missing ones by a hint.
+/// </summary>
 public sealed class MeaningsFeature : Feature
 {
     public override string? Tip =>

@@ -3,17 +3,19 @@ using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client.Features.Meanings;
 
-/// <summary>The magnifying glass: the player picks a missing word and reads what it means.</summary>
+/// <summary>The definition hint. The player picks a missing word and reads what it means.</summary>
 public sealed class RevealDefinitionUiController : MonoSingleton<RevealDefinitionUiController>
 {
     const string UsedInLevel = "definition_hint_used_in_level";
 
     BoardPicking picking = null!;
 
-    /// <summary>What the button says, and what is charged; 0 is free.</summary>
+    /// <summary>The price that the button shows and the player pays; 0 is free.</summary>
     int price;
 
-    /// <summary>The player has come far enough, and plays in a language that has meanings.</summary>
+    /// <summary>
+    /// Whether the player has reached the level of this hint, and plays in a language that has meanings.
+    /// </summary>
     public static bool IsActive => TZDefinitionManager.IsAvailable && HasReached(Econ.RevealDefinitionUnlockLevel);
 
     public static bool IsCostFree => !HasReached(Econ.RevealDefinitionCostLevel);
@@ -57,8 +59,8 @@ public sealed class RevealDefinitionUiController : MonoSingleton<RevealDefinitio
         });
     }
 
-    /// <summary>The meaning has come: now it is paid for.</summary>
-    /// <returns>False when the player can't.</returns>
+    /// <summary>Takes the price, now that the meaning has arrived.</summary>
+    /// <returns>False if the player can't pay.</returns>
     public bool Charge()
     {
         if (price > 0 && !CurrencyController.DebitBalance(price, "Definition Hint"))

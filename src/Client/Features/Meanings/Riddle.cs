@@ -2,14 +2,17 @@ using System.Text.RegularExpressions;
 
 namespace Glyphora.Client.Features.Meanings;
 
-/// <summary>A meaning that doesn't give its word away.</summary>
+/// <summary>Hides a word in the text that explains it.</summary>
 public static partial class Riddle
 {
     const string Gap = "___";
 
-    /// <summary>A shorter stem is part of too many other words by chance.</summary>
+    /// <summary>
+    /// The shortest stems and parts of words that are compared. Shorter ones are in too many other words by chance.
+    /// </summary>
     const int ShortestStem = 3, ShortestPart = 4, ShortestRoot = 5;
 
+    /// <summary>The endings that word forms have, and what the basic form has instead.</summary>
     static readonly (string Ending, string Before)[] Endings =
     [
         ("s", ""), ("es", ""), ("ies", "y"), ("ves", "f"), ("ves", "fe"), ("ed", ""), ("ed", "e"), ("ied", "y"),
@@ -19,7 +22,7 @@ public static partial class Riddle
         ("ish", ""), ("ion", ""), ("ion", "e"), ("able", ""), ("able", "e"),
     ];
 
-    /// <summary>Blanks out the word, its other forms and what is made of its stem.</summary>
+    /// <summary>Replaces the word, its other forms and related words by a gap.</summary>
     public static string Mask(string meaning, string word)
     {
         var stems = Stems(word.ToLowerInvariant());
@@ -32,7 +35,7 @@ public static partial class Riddle
 
     static bool IsPartOf(string part, string whole) => part.Length >= ShortestPart && whole.Contains(part);
 
-    /// <summary>The word itself, and all that it may be a form of.</summary>
+    /// <summary>The word itself, and all words of which it may be a form.</summary>
     static HashSet<string> Stems(string word)
     {
         HashSet<string> stems = [word];

@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Features.Meanings;
 
-/// <summary>Finds out what a word means, one at a time, and shows it in a flyout.</summary>
+/// <summary>Fetches the meanings of words from the server, one at a time, and shows them.</summary>
 public sealed class TZDefinitionManager
 {
     const string TipSeen = "defFtuxSeen";
@@ -8,12 +8,12 @@ public sealed class TZDefinitionManager
 
     readonly DefinitionCache storedWords = new("Definitions.def");
 
-    /// <summary>The flyout that waits for the one request in flight.</summary>
+    /// <summary>The flyout that waits for the current request.</summary>
     DisplayWordDefinition? waiting;
 
     public static TZDefinitionManager Instance => Stage.One<TZDefinitionManager>();
 
-    /// <summary>Meanings are known in English only.</summary>
+    /// <summary>Whether there are meanings, which exist only in English.</summary>
     public static bool IsAvailable => Meta.SupportsWordDefinitions && Meta.GetCurrentLanguage() == "en";
 
     public static bool HasSeenDefFtux
@@ -24,7 +24,7 @@ public sealed class TZDefinitionManager
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
-    /// <summary>Asks the server, and keeps nothing.</summary>
+    /// <summary>Asks the server for the meaning of a word, without storing it.</summary>
     public static void RequestWordVaidator(
         string word, Action<Dictionary<string, object?>> onSuccess, Action<Dictionary<string, object?>?> onFailure)
     {
@@ -34,7 +34,7 @@ public sealed class TZDefinitionManager
             onFailure(null);
     }
 
-    /// <summary>The player has tapped a found word of the board.</summary>
+    /// <summary>Called when the player has tapped a found word of the board.</summary>
     public void ShowFoundWord(string word)
     {
         if (TZDictionaryManager.IsFeatureUnlock)
@@ -61,14 +61,14 @@ public sealed class TZDefinitionManager
         App.Player.Properties.LifetimeDefinitionsViewed++;
     }
 
-    /// <summary>A reply that still comes is kept, but not shown.</summary>
+    /// <summary>Called when a flyout closes. If its reply still comes, it is stored but not shown.</summary>
     public void StopWaitingForRequest(DisplayWordDefinition flyout)
     {
         if (waiting == flyout)
             waiting = null;
     }
 
-    /// <summary>Once, after a word of the board: words can be tapped.</summary>
+    /// <summary>Tells the player, only once, that found words can be tapped.</summary>
     internal static void TellOfTapping(WordSubmitted word)
     {
         var level = App.Player.Properties.D0UxSwitch ? FirstDayTipLevel : App.GetGameEcon().DefinitionFtuxLevel;

@@ -12,7 +12,10 @@ public sealed class TZDictionaryManager : MonoSingleton<TZDictionaryManager>
 
     public DefinitionCache StoredWords { get; } = new("Dictionary.def");
 
-    /// <summary>Those of the board, then the extra words; each by length and alphabet.</summary>
+    /// <summary>
+    /// The words that the player has formed: first those of the board, then the extra words. Both are sorted by length
+    /// and alphabet.
+    /// </summary>
     public List<string> WordsFound
     {
         get
@@ -67,8 +70,9 @@ public sealed class TZDictionaryManager : MonoSingleton<TZDictionaryManager>
     }
 
     /// <summary>
-    /// Takes up the words that the player knows of this level; under its name there may be those of another language's.
-    /// Of each mode one level is kept, or those that were never solved would pile up. Packs are few.
+    /// Begins a level with the words that the player has already formed there. Stored words that don't fit come from
+    /// the same level in another language. Only one level of each mode stays stored, since levels that are never solved
+    /// would pile up. Category packs are few, and all stay.
     /// </summary>
     void Begin(WordRegion board, GameLevel level)
     {

@@ -2,7 +2,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.Meanings;
 
-/// <summary>The words that the player has formed in this level, a page for each.</summary>
+/// <summary>Shows the words that the player has formed in this level, one on each page.</summary>
 public sealed class TZDictionaryPopup : Popup
 {
     MeaningView page = null!;
@@ -12,7 +12,9 @@ public sealed class TZDictionaryPopup : Popup
     int currentWordIdx;
     string triggerSource = "";
 
-    /// <summary>For a word in a popup: the dictionary lies over that.</summary>
+    /// <summary>
+    /// Shows an extra word that the player has tapped in a popup. The dictionary opens above that popup.
+    /// </summary>
     public static void ShowExtraWord(string word)
     {
         IWindowManager?[] areas = [TZWindowManager.Instance, TZFlyoutManager.Instance];
@@ -37,14 +39,15 @@ public sealed class TZDictionaryPopup : Popup
             .Arrow(out rightButton, "Next", LineIcon.Next, () => Turn(1)));
     });
 
-    /// <param name="word">Empty for the one that was formed last.</param>
-    /// <param name="source">From where the player came, for the analytics.</param>
+    /// <param name="word">The word to show first; empty for the one that was formed last.</param>
+    /// <param name="source">Where the player has opened the dictionary, for the analytics.</param>
     public void Setup(string word, string source)
     {
         var dictionary = TZDictionaryManager.Instance;
         var chosen = word == "" ? dictionary?.LastWord ?? "" : word;
         formedWords = [.. (dictionary?.WordsFound ?? []).Union([chosen])];
-        (triggerSource, currentWordIdx) = (source, formedWords.IndexOf(chosen));
+        triggerSource = source;
+        currentWordIdx = formedWords.IndexOf(chosen);
         Request(chosen);
     }
 

@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Features.Meanings;
 
-/// <summary>The dictionary opens with the first word that the player has formed.</summary>
+/// <summary>The dictionary's button. The dictionary opens only when the player has formed a word.</summary>
 public sealed class UnlockableUIDictionary : TZUnlockableUIElement
 {
     protected override int UnlockLevel => App.GetGameEcon().DictionaryUnlockLevel;
@@ -25,7 +25,9 @@ public sealed class UnlockableUIDictionary : TZUnlockableUIElement
             displayDuration: 1.5f, width: 700);
     }
 
-    /// <summary>It comes with the next level once it is unlocked.</summary>
+    /// <summary>
+    /// Hides the button if the dictionary is locked. After it is unlocked, the button appears in the next level.
+    /// </summary>
     protected override void OnStart()
     {
         ButtonToLock?.Clicked += OnClickOpen;

@@ -4,7 +4,7 @@ using static Glyphora.Client.Painters.Geometry;
 
 namespace Glyphora.Client.Features.Meanings;
 
-/// <summary>A word in the tiles of the board, on a strip of felt.</summary>
+/// <summary>Shows a word in letter tiles, on a strip of felt.</summary>
 public sealed class WordTiles : Painting, IText
 {
     public const float Height = 124;

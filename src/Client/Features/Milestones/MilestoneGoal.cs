@@ -4,11 +4,13 @@ namespace Glyphora.Client.Features.Milestones;
 
 public enum MilestoneGoalType { None, CompleteLevel, CollectGolden, ReachLevel }
 
-/// <param name="StartText">Has a place for the description.</param>
-/// <param name="CompleteText">Without one, the next milestone's start says it.</param>
+/// <param name="StartText">What the guide says first. {0} stands for the description.</param>
+/// <param name="CompleteText">
+/// What the guide says when the milestone is reached. Null if the next milestone's first text is enough.
+/// </param>
 public sealed record MilestoneGoal(MilestoneGoalType Type, int Target, string StartText, string? CompleteText = null)
 {
-    /// <summary>In the player's language.</summary>
+    /// <summary>All milestones in their order, in the player's language.</summary>
     public static MilestoneGoal[] Chain =>
     [
         new(CompleteLevel, 5, Texts.Say("milestones_goal1_start", "Let's get started. {0} to earn a star!"),
@@ -27,8 +29,11 @@ public sealed record MilestoneGoal(MilestoneGoalType Type, int Target, string St
         _ => Texts.Say("milestones_reach_level", "Reach level {0}"),
     }, Target);
 
-    /// <summary>Golden currency counts as it is held, not as it is gained.</summary>
-    /// <param name="levels">Those completed for this milestone.</param>
+    /// <summary>
+    /// The progress towards the target. For golden currency, this is all that the player has, not what they have gained
+    /// since.
+    /// </summary>
+    /// <param name="levels">The levels that were completed for this milestone.</param>
     public int ProgressWith(int levels) => Type switch
     {
         CollectGolden => App.Player.Stars,

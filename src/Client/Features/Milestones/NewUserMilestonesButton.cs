@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.Milestones;
 
-/// <summary>What lies on the hedgehog's medal: the milestone's progress around it, and the five stars below.</summary>
+/// <summary>
+/// Draws the progress of the current milestone around the hedgehog's button, and the five stars below it.
+/// </summary>
 public sealed class NewUserMilestonesButton : Painting
 {
     const string Picture = "hedgehog";
@@ -24,7 +26,7 @@ public sealed class NewUserMilestonesButton : Painting
     public static void AddToLevel(SceneObject place)
     {
         place.Add(new RoundButton { Picture = Picture }).Clicked += () => OnClick(place);
-        Milestones?.CheckNewUserMilestone(); // at the game's start its level may not have been known yet
+        Milestones?.CheckNewUserMilestone(); // when the game started, the unlock level may have been unknown
         Dress(place).Refresh();
         place.IsOn = IsShown;
     }
@@ -37,7 +39,8 @@ public sealed class NewUserMilestonesButton : Painting
 
     protected override void Paint(SKCanvas canvas, Look look, SKRect box)
     {
-        var (width, leaf) = (box.Width * RingWidth, look.Skin.Primary);
+        var width = box.Width * RingWidth;
+        var leaf = look.Skin.Primary;
         if (shown.Fill > 0)
         {
             using var ring = Shapes.Build(path => path.AddArc(box.Shrunk(width * 0.6f), 165, 210 * shown.Fill));
@@ -66,7 +69,7 @@ public sealed class NewUserMilestonesButton : Painting
             Meta.ShowUGUIFlyOut<NewUserMilestonesPopup>()?.Setup(NewUserMilestonesUiState.Goal_Start);
     }
 
-    /// <summary>It stays until the next tap.</summary>
+    /// <summary>Shows the current milestone in a tip, until the next tap.</summary>
     static void ShowLobbyTooltip(SceneObject medal)
     {
         if (Milestones is not { } milestones ||

@@ -1,20 +1,24 @@
 namespace Glyphora.Client.Features.Milestones;
 
-/// <summary>The chain of milestones. It starts at exactly one level, and is tested as each level ends.</summary>
+/// <summary>
+/// Manages the chain of milestones. It begins at one certain level, and is checked at the end of each level.
+/// </summary>
 public sealed class NewUserMilestonesManager : MonoSingleton<NewUserMilestonesManager>
 {
     public const int Stars = 5;
 
     const string Active = "pref_milestone_active";
 
-    /// <summary>In this run of the game.</summary>
+    /// <summary>Whether the player has seen the introduction since the game was started.</summary>
     public bool SeenIntro { get; set; }
 
-    /// <summary>It rests in a daily challenge and in a category pack.</summary>
+    /// <summary>Whether the chain has begun. It pauses in daily challenges and category packs.</summary>
     public bool IsFeatureActive => CPlayerPrefs.GetBool(Active) &&
         LevelContext.Current is { IsPlayingDailyChallenge: false, PackInPlay: null };
 
-    /// <summary>-1 before the chain has started. Setting it begins that milestone.</summary>
+    /// <summary>
+    /// The index of the current milestone; -1 before the chain has begun. Setting it begins a milestone.
+    /// </summary>
     public int CurrentGoalIndex
     {
         get => CPlayerPrefs.GetInt("pref_milestone_goal", -1);
@@ -31,7 +35,7 @@ public sealed class NewUserMilestonesManager : MonoSingleton<NewUserMilestonesMa
         set => CPlayerPrefs.SetInt("pref_milestone_progress", value);
     }
 
-    /// <summary>The stars that are earned.</summary>
+    /// <summary>The number of stars that the player has earned.</summary>
     public int CompletedGoals
     {
         get => CPlayerPrefs.GetInt("pref_milestone_completed_goal");
@@ -67,8 +71,8 @@ public sealed class NewUserMilestonesManager : MonoSingleton<NewUserMilestonesMa
             CurrentGoalIndex = 0;
     }
 
-    /// <summary>A level is being completed.</summary>
-    /// <returns>Whether that reaches the milestone.</returns>
+    /// <summary>Counts a level that is being completed.</summary>
+    /// <returns>Whether the milestone is reached now.</returns>
     public bool UpdateCurrentGoalProgress() =>
         (CurrentProgress = CurrentGoal.ProgressWith(CurrentProgress + 1)) >= CurrentGoal.Target;
 

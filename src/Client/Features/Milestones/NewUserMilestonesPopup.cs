@@ -14,7 +14,9 @@ public enum NewUserMilestonesUiState
     Intro = 2, Goal_Start, Goal_Completed, Congratulations = 6, Portrait_Intro, Goals_Intro,
 }
 
-/// <summary>The hedgehog speaks. Each state is one bubble, and its button leads to the next.</summary>
+/// <summary>
+/// Lets the hedgehog speak to the player. Each state has its own text, and its button leads to the next state.
+/// </summary>
 public sealed class NewUserMilestonesPopup : Popup
 {
     const string NONCOIN_REWARD_SOURCE = "New User Milestones";
@@ -63,7 +65,10 @@ public sealed class NewUserMilestonesPopup : Popup
 
     public void Setup(NewUserMilestonesUiState uiState)
     {
-        (bar.Object.IsOn, goalStarsContainer.IsOn, portrait.Object.IsOn, thing.Name) = (false, false, false, "");
+        bar.Object.IsOn = false;
+        goalStarsContainer.IsOn = false;
+        portrait.Object.IsOn = false;
+        thing.Name = "";
         Action speak = uiState switch
         {
             Intro => Welcome,
@@ -78,7 +83,7 @@ public sealed class NewUserMilestonesPopup : Popup
             OnStart();
     }
 
-    /// <summary>The guide hops at each thing that it says.</summary>
+    /// <summary>Shows the new text. The guide hops whenever it says something.</summary>
     protected override void OnStart()
     {
         bubble.Grow(1, 0.3f, Ease.OutBack, from: 0.85f);
@@ -103,9 +108,13 @@ public sealed class NewUserMilestonesPopup : Popup
         }
     }
 
-    void Say(string text, string button, Action action) =>
-        (bubbleText.Text, interactionButton.Text, interaction, interactionButton.Object.IsOn) =
-        (text, button, action, true);
+    void Say(string text, string button, Action action)
+    {
+        bubbleText.Text = text;
+        interactionButton.Text = button;
+        interactionButton.Object.IsOn = true;
+        interaction = action;
+    }
 
     void SayNext(string text, Action action) => Say(text, Texts.Say("next_upper", "NEXT"), action);
 
@@ -124,14 +133,16 @@ public sealed class NewUserMilestonesPopup : Popup
 
     void ShowTask() => ShowTask(praise: "");
 
-    /// <param name="praise">For the star that the last task has brought.</param>
+    /// <param name="praise">What to say first about a star that the player has just earned.</param>
     void ShowTask(string praise)
     {
         var goal = Milestones.CurrentGoal;
         var colour = Theme.Skin.Alert.Deep;
         var task = $"<color=#{colour.Red:X2}{colour.Green:X2}{colour.Blue:X2}>{goal.Description}</color>";
         Say(praise + string.Format(goal.StartText, task), Texts.Say("lets_go_e_upper", "LET'S GO!"), Close);
-        (bar.Object.IsOn, bar.Fill, count.Text) = (true, Milestones.ProgressPercent, Milestones.ProgressText);
+        bar.Object.IsOn = true;
+        bar.Fill = Milestones.ProgressPercent;
+        count.Text = Milestones.ProgressText;
         thing.Name = goal.Type == MilestoneGoalType.CollectGolden ? "apple" : "milestones/flag";
         ShowStars(Milestones.CompletedGoals);
     }
@@ -156,7 +167,9 @@ public sealed class NewUserMilestonesPopup : Popup
         star.Punch(0.2f, 0.25f);
     }
 
-    /// <summary>The star is stamped, and the next task said with it. The first one promises the gift.</summary>
+    /// <summary>
+    /// Shows the new star and tells the next task. With the first star, the guide also promises the gift.
+    /// </summary>
     void PraiseStar()
     {
         newStar = Milestones.CompletedGoals - 1;
@@ -175,7 +188,7 @@ public sealed class NewUserMilestonesPopup : Popup
         thing.Name = "gift";
     }
 
-    /// <summary>The portrait is the player's already: the five stars unlock it.</summary>
+    /// <summary>Shows the portrait. The player already has it, because the five stars unlock it.</summary>
     IEnumerator OnClick_CollectPortrait()
     {
         interactionButton.Object.IsOn = false;
@@ -183,7 +196,8 @@ public sealed class NewUserMilestonesPopup : Popup
         yield return thing.Object.ShakeRotation(0.5f, strength: 8);
 
         TZAudioController.Play("OpenGift");
-        (thing.Name, portrait.Object.IsOn) = ("gift-open", true);
+        thing.Name = "gift-open";
+        portrait.Object.IsOn = true;
         portrait.Object.MoveY(portrait.Object.Y, 0.6f, Ease.OutBack, from: thing.Object.Y);
         yield return portrait.Object.Grow(1, 0.6f, Ease.OutBack, from: 0);
 
@@ -197,7 +211,8 @@ public sealed class NewUserMilestonesPopup : Popup
         Say(Texts.Say("milestones_portrait_intro",
                 "You can access the Profile Picture in the Lobby and display your favorite picture!"),
             Texts.Say("ok_upper", "OK"), OnClick_PortraitIntro);
-        (thing.Name, portrait.Object.IsOn) = ("gift-open", true);
+        thing.Name = "gift-open";
+        portrait.Object.IsOn = true;
     }
 
     void OnClick_PortraitIntro()
@@ -218,10 +233,11 @@ public sealed class NewUserMilestonesPopup : Popup
     static void PaintBubble(SKCanvas canvas, Look look, SKRect box) =>
         Bubble.Paint(canvas, look, box, "", box.At(0.5f, 1).Moved(GuideX + 150, 100));
 
-    /// <summary>A patch of grass in a pool of light.</summary>
+    /// <summary>Paints a patch of grass in a pool of light.</summary>
     static void PaintKnoll(SKCanvas canvas, Look look, SKRect box)
     {
-        var (grass, heart) = (look.Skin.Primary, box.Centre.Moved(0, -90));
+        var grass = look.Skin.Primary;
+        var heart = box.Centre.Moved(0, -90);
         using var light = Shapes.Circle(heart, 350);
         canvas.Fill(light, Gradient.Around(heart, 350, (0, Palette.Glow.Opacity(0.4f)), (1, Palette.Glow.Opacity(0))));
         using var turf = Shapes.Oval(box);

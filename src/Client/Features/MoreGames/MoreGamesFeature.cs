@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Features.MoreGames;
 
-/// <summary>Our other games. Each that is installed pays a few coins a day.</summary>
+/// <summary>Lists our other games. Each one that is installed pays the player some coins a day.</summary>
 public sealed class MoreGamesFeature : Feature
 {
     protected override void Register()

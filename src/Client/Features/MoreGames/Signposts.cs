@@ -5,12 +5,15 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Client.Features.MoreGames;
 
-/// <summary>Where the roads to our other games part.</summary>
+/// <summary>The picture above the list of our games: a signpost in the orchard.</summary>
 static class Signposts
 {
     const float Width = 236, Height = 76;
 
-    /// <summary>From the middle of the view. A board left of the post points to the left; one has the star.</summary>
+    /// <summary>
+    /// The boards of the signpost, measured from the middle of the view. A board on the left points to the left. The
+    /// board without a picture shows a star.
+    /// </summary>
     static readonly (float X, float Y, string Picture, SKColor Color)[] Boards =
     [
         (-112, 66, "words/chestnut", Hex("#F0A04A")), (120, 44, "crescent-moon", Hex("#3E62B4")),
@@ -42,7 +45,7 @@ static class Signposts
             Surfaces.Timber(canvas, look, post, upright: true);
         });
 
-    /// <param name="way">-1 to the left, 1 to the right.</param>
+    /// <param name="way">Where the board points: -1 for left, 1 for right.</param>
     static void PaintBoard(SKCanvas canvas, Look look, SKRect box, int way, string picture, SKColor color)
     {
         var (tail, neck, tip) = way < 0 ? (box.Right, box.Left + 40, box.Left) : (box.Left, box.Right - 40, box.Right);

@@ -3,7 +3,7 @@ using static Glyphora.Client.InstalledAppsPlugin;
 
 namespace Glyphora.Client.Features.MoreGames;
 
-/// <summary>One of our games, and the way to it.</summary>
+/// <summary>One of our games in the list, with a button that installs or opens it.</summary>
 sealed class TZMoreGamesItem : ListRow<GameApp>
 {
     GameIcon icon = null!;
@@ -21,7 +21,8 @@ sealed class TZMoreGamesItem : ListRow<GameApp>
 
     protected override void Show(GameApp game)
     {
-        (icon.Icon, name.Text) = (GameIcon.Find(game.AssetName), game.GameName);
+        icon.Icon = GameIcon.Find(game.AssetName);
+        name.Text = game.GameName;
         installButton.Object.Name = game.GameName;
         CheckInstallation();
     }

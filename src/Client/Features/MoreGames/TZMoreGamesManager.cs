@@ -1,8 +1,8 @@
 namespace Glyphora.Client.Features.MoreGames;
 
 /// <summary>
-/// Counts our games on this machine, and knows when they pay. The list may follow the day's gift; who ignores it for
-/// a week is left alone for two or three.
+/// Counts our games on this machine, and decides when they pay. The list of games may also open after the daily gift.
+/// Players who install none of them for some days aren't shown it again for some weeks.
 /// </summary>
 public sealed class TZMoreGamesManager : MonoSingleton<TZMoreGamesManager>
 {
@@ -28,7 +28,7 @@ public sealed class TZMoreGamesManager : MonoSingleton<TZMoreGamesManager>
         private set => CPlayerPrefs.SetString(StoredCollect, VLMDateTime.SerializeInvariant(value));
     }
 
-    /// <summary>How often in a row the list was shown after the day's gift, and no game was there.</summary>
+    /// <summary>How often in a row the list was shown after the daily gift while no game was installed.</summary>
     public static int ConsecutiveNoInstallDays
     {
         get => Stage.Settings.GetInt(StoredIgnored);
@@ -89,7 +89,7 @@ public sealed class TZMoreGamesManager : MonoSingleton<TZMoreGamesManager>
         PrefsSerializationManager.SavePlayerPrefs();
     }
 
-    /// <summary>Pays for every game that is there; the next time in a day.</summary>
+    /// <summary>Pays for each installed game. This is possible once a day.</summary>
     public static decimal Collect()
     {
         decimal bonus = TotalBonus;
@@ -101,7 +101,7 @@ public sealed class TZMoreGamesManager : MonoSingleton<TZMoreGamesManager>
     protected override void InitMonoSingleton() =>
         Bus.Hear(Notifications.OnInstalledAppsResponded, OnInstalledAppsResponded);
 
-    /// <summary>The player may come from one of the games.</summary>
+    /// <summary>Looks for installed games when the player comes back, perhaps from one of them.</summary>
     protected override void OnPause(bool paused)
     {
         if (!paused)

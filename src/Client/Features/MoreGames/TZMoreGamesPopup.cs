@@ -3,7 +3,9 @@ using static Glyphora.Client.InstalledAppsPlugin;
 
 namespace Glyphora.Client.Features.MoreGames;
 
-/// <summary>The list of our other games. Coins that wait there have to be collected before it closes.</summary>
+/// <summary>
+/// Lists our other games. If coins are waiting, the player has to collect them before the popup closes.
+/// </summary>
 public sealed class TZMoreGamesPopup : Popup
 {
     const float RowHeight = 152, ListHeight = 650;
@@ -32,7 +34,7 @@ public sealed class TZMoreGamesPopup : Popup
 
     protected override void OnEnable() => UpdateUI();
 
-    /// <summary>A game may have been installed meanwhile, and the day goes on.</summary>
+    /// <summary>Updates the popup regularly: a game may have been installed, or the next coins may be due.</summary>
     protected override void OnUpdate()
     {
         if (Stage.Clock.Frame % FramesPerLook == 0 && !isPaying)
@@ -46,7 +48,8 @@ public sealed class TZMoreGamesPopup : Popup
         if (!games.Items.SequenceEqual(PackagesToCheck))
             games.Show(PackagesToCheck);
 
-        var (bonus, isDue) = (TZMoreGamesManager.TotalBonus, TZMoreGamesManager.CanCollect);
+        var bonus = TZMoreGamesManager.TotalBonus;
+        var isDue = TZMoreGamesManager.CanCollect;
         collectButton.Text = $"{Texts.Say("collect_upper", "COLLECT")} {Goods.Write(bonus)}";
         collectButton.Object.IsOn = bonus > 0 && isDue;
         nextCollect.Object.IsOn = bonus > 0 && !isDue;

@@ -1,6 +1,8 @@
 namespace Glyphora.Client.Features.MysteryGift;
 
-/// <summary>The golden ticket's free trial, wrapped as a present that comes at a certain level.</summary>
+/// <summary>
+/// A present that comes at a certain level. In Glyphora, it contains the free trial of the golden ticket.
+/// </summary>
 public sealed class MysteryGiftFeature : Feature
 {
     public const string Picture = "mystery-gift";

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Glyphora.Client.Features.MysteryGift;
 
-/// <summary>Slides in over a level and says when the gift comes.</summary>
+/// <summary>A notice during a level that says when the gift will come.</summary>
 public sealed class MysteryGiftFlyoutMessage : Popup
 {
     const float Hidden = 470; // above its place
@@ -10,7 +10,7 @@ public sealed class MysteryGiftFlyoutMessage : Popup
     SceneObject messageGroup = null!;
     Label messageText = null!;
 
-    /// <returns>False while another message is shown.</returns>
+    /// <returns>False if such a notice is already shown.</returns>
     public static bool ShowMessage(string message)
     {
         if (TZFlyoutManager.Instance is not { } flyouts || flyouts.IsWindowInQueue<MysteryGiftFlyoutMessage>() != null)

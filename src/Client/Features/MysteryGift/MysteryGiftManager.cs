@@ -2,7 +2,7 @@ using Glyphora.Client.Features.Tickets;
 
 namespace Glyphora.Client.Features.MysteryGift;
 
-/// <summary>When the gift is announced, and when it comes.</summary>
+/// <summary>Decides when the gift is announced, and when the player gets it.</summary>
 public sealed class MysteryGiftManager
 {
     bool recentlyLeveledUp;
@@ -14,7 +14,9 @@ public sealed class MysteryGiftManager
     static bool IsTrialOpen => TZSubscriptionManager.WillGetPackageFreeTrial(SubScriptionType.GOLDEN_TICKET) &&
         !TZSubscriptionManager.GoldenKinds.Any(TZSubscriptionManager.HasSubscribed);
 
-    /// <summary>The gift stays due at its level until it has been shown.</summary>
+    /// <summary>
+    /// Shows the gift at its level, each time that a scene opens there, until the player has received it.
+    /// </summary>
     public static bool OnSceneChange()
     {
         if (App.Player.Level != Econ.MysteryGiftUnlockLevel || App.Player.Properties.MysteryGiftReceived ||
@@ -32,7 +34,8 @@ public sealed class MysteryGiftManager
 
     public void OnGameSceneBegan()
     {
-        var (level, goal) = (App.Player.Level, Econ.MysteryGiftUnlockLevel);
+        var level = App.Player.Level;
+        var goal = Econ.MysteryGiftUnlockLevel;
         var interval = Econ.MysteryGiftFlyoutLevelInterval;
         if (recentlyLeveledUp && level < goal && interval != 0 && level % interval == 0 && IsTrialOpen)
         {

@@ -7,7 +7,9 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.MysteryGift;
 
-/// <summary>A box with a question mark drops into the light. It holds coins, unless a product differs.</summary>
+/// <summary>
+/// Gives the player a box with a question mark. It contains coins, except in products that have their own popup.
+/// </summary>
 public class TZMysteryGiftPopup : Popup
 {
     const float BoxSize = 600, DropHeight = 900;
@@ -37,7 +39,8 @@ public class TZMysteryGiftPopup : Popup
     internal static void PaintBox(SKCanvas canvas)
     {
         GiftBox.Red.Closed(canvas);
-        var (look, centre) = (Theme.Look, new SKPoint(256, 372));
+        var look = Theme.Look;
+        var centre = new SKPoint(256, 372);
         using var badge = Shapes.Circle(centre, 88);
         canvas.DropShadow(badge, look.Skin.Shadow.Opacity(0.5f), drop: 6, blur: 12);
         Surfaces.Enamel(canvas, look.Skin.Info, badge);
@@ -54,7 +57,9 @@ public class TZMysteryGiftPopup : Popup
         Run(GiftStageAnim());
     }
 
-    /// <summary>Before the show, and saved with the mark that the gift has come.</summary>
+    /// <summary>
+    /// Pays the content before the box opens. It is saved together with the mark that the gift was received.
+    /// </summary>
     protected virtual void Pay()
     {
         coins = App.GetGameEcon().MysteryGiftReward;
@@ -99,7 +104,7 @@ public class TZMysteryGiftPopup : Popup
     }
 }
 
-/// <summary>Glyphora's holds no coins, but the golden ticket's trial.</summary>
+/// <summary>Glyphora's gift contains the free trial of the golden ticket instead of coins.</summary>
 public sealed class KLVMysteryGiftPopup : TZMysteryGiftPopup
 {
     protected override void Pay()

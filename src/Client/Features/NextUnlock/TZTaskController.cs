@@ -7,23 +7,25 @@ using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Features.NextUnlock;
 
-/// <param name="Key">Of the text that names it.</param>
+/// <param name="Key">The key of the text that names the feature.</param>
 public sealed record Unlockable(string Key, string English, int Level)
 {
     public string Name => Texts.Say(Key, English);
 }
 
-/// <summary>What a new player can look forward to next.</summary>
+/// <summary>Finds the feature that a new player will get next.</summary>
 public static class TZTaskController
 {
-    /// <summary>Null when all has come, and outside the game's own levels.</summary>
+    /// <summary>
+    /// The next feature and its level. Null if the player has all of them, and outside of the ordinary levels.
+    /// </summary>
     public static (string Name, int Level)? NextUnlockable =>
         Econ.NewUserTaskUnlock >= 0 && App.Player.Level >= Econ.NewUserTaskUnlock &&
         PlayingLevel.CurrentGameplayMode == GameplayMode.NormalProgression
             ? Coming.Select(feature => ((string, int)?)(feature.Name, feature.Level)).FirstOrDefault()
             : null;
 
-    /// <summary>What the player doesn't have yet, the next first.</summary>
+    /// <summary>The features that the player doesn't have yet, beginning with the next one.</summary>
     public static IEnumerable<Unlockable> Coming =>
         UnlockableFeatures().Where(feature => feature.Level > App.Player.Level).OrderBy(feature => feature.Level);
 
@@ -31,7 +33,10 @@ public static class TZTaskController
 
     static GameEcon Econ => App.GetGameEcon();
 
-    /// <summary>Only what this product has, in this language. Of two at one level, the first is named.</summary>
+    /// <summary>
+    /// The features that this product has in this language. If two come at the same level, the first in this list is
+    /// named.
+    /// </summary>
     static IEnumerable<Unlockable> UnlockableFeatures()
     {
         // The calendar comes with the second day, and not with a level.

@@ -2,7 +2,7 @@ namespace Glyphora.Client.Features.NextUnlock;
 
 public static class TZTaskDisplay
 {
-    /// <summary>One line that names the next feature and its level. Without one it leaves no gap.</summary>
+    /// <summary>Adds a line that names the next feature and its level. If there is none, nothing is added.</summary>
     public static T NextUnlock<T>(this T flow) where T : Flow
     {
         if (TZTaskController.NextUnlockable is not var (name, level))

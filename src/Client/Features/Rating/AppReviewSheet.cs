@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Features.Rating;
 
-/// <summary>Stands in for the review of a store, which this game isn't in.</summary>
+/// <summary>Takes the place of a review in an app store, because this game isn't in one.</summary>
 public sealed class AppReviewSheet : Popup
 {
     public override void Build(Ui ui)

@@ -4,33 +4,36 @@ using Button = Glyphora.Engine.Button;
 
 namespace Glyphora.Client.Features.Rating;
 
-/// <summary>Five large stars. A touch lights them from the first on, each a note higher than the last.</summary>
+/// <summary>
+/// Five large stars. When the player touches one, the stars up to it light up one after the other, with rising notes.
+/// </summary>
 sealed class RatingStars
 {
     const float Size = 150, Gap = 4, BetweenNotes = 0.07f;
 
     readonly List<RatingStar> faces = [];
 
-    /// <param name="size">Of each star.</param>
-    /// <param name="isQuestion">Else they only show what was chosen.</param>
+    /// <param name="size">The size of each star.</param>
+    /// <param name="isQuestion">Whether the player can choose. If not, the stars only show a choice.</param>
     public RatingStars(Flow flow, float size = Size, bool isQuestion = true) => flow.Row(gap: Gap, content: row =>
     {
         for (var number = 1; number <= TZReviewManager.Best; number++)
         {
-            var (star, stars) = (row.Put($"Star{number}", size, size), number);
+            var star = row.Put($"Star{number}", size, size);
+            var stars = number;
             faces.Add(star.Add(new RatingStar()));
             if (isQuestion)
                 star.Add(new Button()).Clicked += () => Pick(stars);
         }
     });
 
-    /// <summary>The player has chosen.</summary>
+    /// <summary>Raised when the player has chosen.</summary>
     public event Action? Picked;
 
-    /// <summary>0 while none is lit.</summary>
+    /// <summary>How many stars are lit.</summary>
     public int Count { get; private set; }
 
-    /// <summary>Without a show.</summary>
+    /// <summary>Lights a number of stars without any animation.</summary>
     public void Set(int count)
     {
         Count = count;
@@ -49,7 +52,7 @@ sealed class RatingStars
     }
 }
 
-/// <summary>One of them: a hollow in the paper, or gold.</summary>
+/// <summary>One of the stars: golden if it is lit, otherwise a hollow in the paper.</summary>
 public sealed class RatingStar : Painting
 {
     Tween? lighting;
@@ -64,7 +67,7 @@ public sealed class RatingStar : Painting
 
     protected override object State => IsLit;
 
-    /// <summary>At once, whatever it was waiting for.</summary>
+    /// <summary>Switches the star at once, even if it was about to light up.</summary>
     internal void Put(bool isLit)
     {
         lighting?.Stop();

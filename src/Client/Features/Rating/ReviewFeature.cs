@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Features.Rating;
 
-/// <summary>Asks for stars now and then, and for the reason when there are few.</summary>
+/// <summary>Now and then asks how many stars the player gives the game, and for the reason if they are few.</summary>
 public sealed class ReviewFeature : Feature
 {
     public override bool IsInProduct => true;

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.Rating;
 
-/// <summary>Five stars that the player has given: they stand over the orchard now.</summary>
+/// <summary>The picture for players who have given five stars: the stars above the orchard at night.</summary>
 static class StarrySky
 {
     static readonly (Vector2 At, float Size)[] Stars =

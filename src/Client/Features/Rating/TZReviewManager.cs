@@ -5,12 +5,12 @@ using Glyphora.Client.Features.Tickets;
 
 namespace Glyphora.Client.Features.Rating;
 
-/// <summary>Knows when to ask whether the player likes the game, and what they have said.</summary>
+/// <summary>Decides when to ask the player for stars, and keeps the answer.</summary>
 public sealed class TZReviewManager : MonoSingleton<TZReviewManager>
 {
     public const int NotRated = -1, Best = 5;
 
-    /// <summary>For who finds that there are too many ads.</summary>
+    /// <summary>The days without ads for players who find that there are too many.</summary>
     public const int FreeNoAdsDuration = 3;
 
     const string StoredTime = "prefs_review_time", StoredDecline = "prefs_did_not_review";
@@ -31,14 +31,17 @@ public sealed class TZReviewManager : MonoSingleton<TZReviewManager>
         set => Stage.One<Tuning>().Level = value;
     }
 
-    /// <summary>The player has closed the question without an answer.</summary>
+    /// <summary>Whether the player has closed the question without an answer.</summary>
     public static bool DeclinedReview
     {
         get => CPlayerPrefs.GetBool(StoredDecline);
         private set => CPlayerPrefs.SetBool(StoredDecline, value);
     }
 
-    /// <summary>A player who is far enough when they are first seen has a week before the question.</summary>
+    /// <summary>
+    /// When the player is asked next. Those who have reached the level when the game first sees them are asked after a
+    /// week.
+    /// </summary>
     public static DateTime NextReviewTime
     {
         get => CPlayerPrefs.GetString(StoredTime) is { Length: > 0 } stored
@@ -51,7 +54,7 @@ public sealed class TZReviewManager : MonoSingleton<TZReviewManager>
 
     public static bool CanShow => IsAvailable && (TimeToShow || DeclinedReview);
 
-    /// <summary>It may come by itself now.</summary>
+    /// <summary>Whether the question may open by itself now.</summary>
     public static bool CheckAvailable
     {
         get
@@ -77,8 +80,10 @@ public sealed class TZReviewManager : MonoSingleton<TZReviewManager>
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
-    /// <summary>The fewer stars, the longer nobody asks again.</summary>
-    /// <param name="forceTracking">Else the answer is told with its reason, when the player names one.</param>
+    /// <summary>Stores the answer. The fewer stars the player gives, the later they are asked again.</summary>
+    /// <param name="forceTracking">
+    /// Reports the answer at once. Otherwise, this happens when the player has chosen a reason.
+    /// </param>
     public void HandleReviewSelected(int rating, bool forceTracking = false)
     {
         SelectedRating = rating;
@@ -118,14 +123,16 @@ public sealed class TZReviewManager : MonoSingleton<TZReviewManager>
 
     public static void GrantNoAdTime() => AdsManager.Instance.AddVideoCooldown(FreeNoAdsDuration);
 
-    /// <summary>Its popup is the next.</summary>
+    /// <summary>Opens the popup that offers the free trial.</summary>
     public static void TryGrantFreeTrial()
     {
         Meta.ShowUGUIMonolith<TZSubscriptionPopup>(showNext: true);
         TZSubscriptionManager.SubEntryPoint = TrackerPurchasePoints.Unknown;
     }
 
-    /// <summary>The platform takes one review of each player. After that, its page about the game opens.</summary>
+    /// <summary>
+    /// Asks for a review. The platform accepts one from each player. After that, its page about the game opens instead.
+    /// </summary>
     public static void ShowInAppReview()
     {
         if (Stage.Settings.HasKey(StoredReview))

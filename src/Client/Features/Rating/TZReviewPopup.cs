@@ -6,8 +6,8 @@ using static Glyphora.Client.Features.Tickets.SubScriptionType;
 namespace Glyphora.Client.Features.Rating;
 
 /// <summary>
-/// Asks for stars. Five lead to a review and a reward; with fewer, the player may say what is wrong, and gets what
-/// helps.
+/// Asks for stars. Five stars lead to a review and a reward. With fewer, the player can say what is wrong, and gets
+/// something that helps.
 /// </summary>
 public sealed class TZReviewPopup : Popup
 {
@@ -31,7 +31,7 @@ public sealed class TZReviewPopup : Popup
 
     static decimal RateReward => App.GetGameEcon().RatingReward;
 
-    /// <summary>These products ask for no reason, and offer nothing for it.</summary>
+    /// <summary>Whether the product asks for no reason, and offers nothing for it.</summary>
     static bool AsksInShort => App.Game is GameNames.Plimsett or GameNames.Ostrelle or GameNames.Vandremel or
         GameNames.Fallowmere or GameNames.Nimbrel or GameNames.Saffrenook or GameNames.Orrinsby or GameNames.Ushermoor;
 
@@ -83,7 +83,7 @@ public sealed class TZReviewPopup : Popup
         stars.Picked += () => submitButton.IsInteractable = true;
     }
 
-    /// <summary>Leaving without an answer is one, too.</summary>
+    /// <summary>Closes the popup. Without an answer, this counts as "not rated".</summary>
     public override void Close()
     {
         if (Get<VLMWindow>() is { IsClosing: true })
@@ -133,15 +133,17 @@ public sealed class TZReviewPopup : Popup
         return face;
     }
 
-    /// <summary>Only remedies that this player can still be given.</summary>
+    /// <summary>Asks what is wrong. Answers for which the player couldn't get anything are left out.</summary>
     void AskForReason()
     {
-        var (hasPaid, trial) = (App.Player.NumPurchase > 0, IsTrialOpen);
-        (moreCoinsButton.Object.IsOn, lessAdsButton.Object.IsOn) = (trial, !hasPaid);
+        var hasPaid = App.Player.NumPurchase > 0;
+        var trial = IsTrialOpen;
+        moreCoinsButton.Object.IsOn = trial;
+        lessAdsButton.Object.IsOn = !hasPaid;
         Show(Meta.SupportsSubscriptions && (trial || !hasPaid) ? feedbackTypeSection : suggestionOnly);
     }
 
-    /// <summary>The coins are the player's before anything else can happen.</summary>
+    /// <summary>Pays the coins first, and then asks for the review, so that they can't be lost.</summary>
     void OnClick_Share()
     {
         App.Player.AddCredits(RateReward, "Rate Bonus");
@@ -186,7 +188,8 @@ public sealed class TZReviewPopup : Popup
 
     void Give(string picture, int days, string text)
     {
-        (giftPicture.Name, giftText.Text) = (picture, string.Format(text, days));
+        giftPicture.Name = picture;
+        giftText.Text = string.Format(text, days);
         Show(gift);
     }
 

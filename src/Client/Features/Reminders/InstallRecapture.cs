@@ -2,7 +2,7 @@ using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client.Features.Reminders;
 
-/// <summary>Calls back who leaves in the first minutes. Only one of our siblings does that.</summary>
+/// <summary>Reminds players who leave the game in the first minutes. Only one product does this.</summary>
 public sealed class InstallRecapture : MonoSingleton<InstallRecapture>
 {
     const int SecondsAfterLeaving = 5, MostPlays = 2;
@@ -36,12 +36,16 @@ public sealed class InstallRecapture : MonoSingleton<InstallRecapture>
         isFeatureEnabled = knobs.GetBool("enable") && App.Game == GameNames.Ostrelle &&
             App.Player.LifetimePlays < MostPlays;
         levelThreshold = knobs.GetInt("level");
-        (urlImage, urlStore) = (knobs.GetString("image"), knobs.GetString("url"));
+        urlImage = knobs.GetString("image");
+        urlStore = knobs.GetString("url");
         message = knobs.GetString("message");
         NotificationCenter.DefaultCenter.RemoveObserver(this, Notifications.OnServerSync);
     }
 
-    /// <summary>Once in a run, and not to who is only looking at an ad or a web page.</summary>
+    /// <summary>
+    /// Posts the reminder, but only once until the game is started again, and not if the player is only looking at an
+    /// ad or a web page.
+    /// </summary>
     void BlastRecaptureNotification()
     {
         if (!isFeatureEnabled || notifBlasted || App.Player.Level > levelThreshold ||

@@ -3,8 +3,8 @@ using Glyphora.Client.Features.Links;
 namespace Glyphora.Client.Features.Reminders;
 
 /// <summary>
-/// Shows what falls due: on a slip of paper, or by a message of the desktop's own while the game is out of sight. It
-/// never disturbs a word, a lesson, a popup or a game at the fair, and only lobby and level have a place for it.
+/// Shows reminders when they are due: on a slip of paper, or as a message of the desktop while the game is minimised.
+/// Slips come only in the lobby and in levels. They never disturb a word, a lesson, a popup or a game at the fair.
 /// </summary>
 public sealed class ReminderDisplay : MonoSingleton<ReminderDisplay>
 {
@@ -12,11 +12,11 @@ public sealed class ReminderDisplay : MonoSingleton<ReminderDisplay>
 
     readonly List<IDisposable> messages = [];
     ScheduledNotification? latest;
-    (NotificationType, DateTimeOffset) hung; // the last that came on a slip
+    (NotificationType, DateTimeOffset) hung; // the last reminder on a slip
     ReminderSlip? slip;
     bool hasCalled;
 
-    /// <summary>What the player can see now; null while that is nothing.</summary>
+    /// <summary>The reminder that the player can see now; null if there is none.</summary>
     public ScheduledNotification? Shown =>
         slip.Alive() is { IsLeaving: false } || messages.Count > 0 ? latest : null;
 
@@ -33,7 +33,8 @@ public sealed class ReminderDisplay : MonoSingleton<ReminderDisplay>
         if (paused)
             return;
 
-        // Whoever is back needs no message from outside. A gift that was left there comes on a slip.
+        // The player is back, and needs no messages on the desktop. A gift that they haven't opened there comes on a
+        // slip.
         messages.ForEach(message => message.Dispose());
         messages.Clear();
         hasCalled = false;
@@ -50,7 +51,10 @@ public sealed class ReminderDisplay : MonoSingleton<ReminderDisplay>
             TellInside(due);
     }
 
-    /// <summary>A gift makes way for whatever comes up, and is back afterwards.</summary>
+    /// <summary>
+    /// Removes the slip if reminders are switched off. A gift also makes room for anything that opens, and comes back
+    /// afterwards.
+    /// </summary>
     void Watch(ReminderSlip hanging)
     {
         if (!LocalNotificationsPlugin.AllOn || hanging.IsGift && !Sight.IsQuiet)
@@ -80,7 +84,7 @@ public sealed class ReminderDisplay : MonoSingleton<ReminderDisplay>
             Tell(due);
         }
         else
-            hasCalled = true; // the window asks for attention, and the slip waits
+            hasCalled = true; // the desktop has no messages: the window asks for attention, and a slip will follow
     }
 
     void Tell(ScheduledNotification reminder)
@@ -94,7 +98,10 @@ public sealed class ReminderDisplay : MonoSingleton<ReminderDisplay>
         DeeplinkPlugin.ReceiveNotification(Json.Write(data), content as string ?? "Text Only");
     }
 
-    /// <summary>What it does then is the links' business. A gift has a key, so that a kill now pays it once.</summary>
+    /// <summary>
+    /// Hands the reminder's data to the links, which act on it. A gift has a key, so that it is paid only once even if
+    /// the game is killed now.
+    /// </summary>
     void Open(ScheduledNotification reminder)
     {
         var data = new Dictionary<string, object?>(reminder.ExtraData);
@@ -102,7 +109,7 @@ public sealed class ReminderDisplay : MonoSingleton<ReminderDisplay>
             data["onetimekey"] = $"{reminder.Type}_{reminder.Due.UtcTicks}";
         DeeplinkPlugin.OpenNotification(Json.Write(data));
         if (reminder.IsGift)
-            PrefsSerializationManager.SaveNow(); // before it leaves the schedule
+            PrefsSerializationManager.SaveNow(); // before the reminder leaves the schedule
         Schedule.Settle(reminder);
     }
 }

@@ -4,9 +4,11 @@ using static Glyphora.Client.NotificationType;
 
 namespace Glyphora.Client.Features.Reminders;
 
-/// <summary>What the player sees of a reminder. Its kind has words and a picture for one that brings none.</summary>
-/// <param name="Sent">A picture of the server's; null when there is none, or it could not be fetched.</param>
-/// <param name="Picture">One of the game's own.</param>
+/// <summary>The words and the picture of a reminder. If it brings none, it gets those of its kind.</summary>
+/// <param name="Sent">
+/// The picture that the server has sent; null if there is none, or if it couldn't be fetched.
+/// </param>
+/// <param name="Picture">The name of the game's own picture.</param>
 sealed record ReminderFace(string Title, string Text, SKImage? Sent, string Picture)
 {
     const string Chest = "reminders/chest";
@@ -32,7 +34,7 @@ sealed record ReminderFace(string Title, string Text, SKImage? Sent, string Pict
             look.Pictures.Show(canvas, Picture, box.Centre, box.Width);
     }
 
-    /// <summary>For the desktop.</summary>
+    /// <summary>Paints the picture for a message of the desktop.</summary>
     public SKImage Paint()
     {
         using var surface = SKSurface.Create(new SKImageInfo(DesktopSize, DesktopSize));
@@ -47,7 +49,10 @@ sealed record ReminderFace(string Title, string Text, SKImage? Sent, string Pict
     }.Select(key => $"{settings.GetValueOrDefault(key)}").Where(name => name != "")
         .Select(ImageRequest.LoadLocally).FirstOrDefault(picture => picture != null);
 
-    /// <summary>A title, reminder_KEY_upper, and below it a sentence, reminder_KEY, unless all bring theirs.</summary>
+    /// <summary>
+    /// The KEY of a kind's texts. Its title is reminder_KEY_upper, and its sentence is reminder_KEY. Kinds whose
+    /// reminders always bring their own words share the last one.
+    /// </summary>
     static string WordsOf(NotificationType kind) => kind switch
     {
         DBC_CONSECUTIVE_USER_LOGIN or DBC_LAPSED_USER_LOGIN => "calendar",

@@ -1,13 +1,18 @@
 namespace Glyphora.Client.Features.Reminders;
 
-/// <summary>The server's pictures for reminders. They are fetched ahead, as the server may be gone by then.</summary>
+/// <summary>
+/// Fetches the server's pictures for reminders in advance, because the server may be gone when the reminders are due.
+/// </summary>
 public static class ReminderPictures
 {
-    /// <summary>What this run of the game has asked for. The next one asks again for what could not be had.</summary>
+    /// <summary>
+    /// The pictures that were requested since the game was started. The next start requests those again that are still
+    /// missing.
+    /// </summary>
     sealed class Asked : HashSet<string>;
 
-    /// <param name="address">Of a picture anywhere, or "/files/…" for one of the game server's.</param>
-    /// <returns>The name of the file in which it will be; empty for what is no address of a file.</returns>
+    /// <param name="address">The address of a picture, or "/files/…" for one on the game server.</param>
+    /// <returns>The name of the picture's file; empty if the address has none.</returns>
     public static string Fetch(string? address)
     {
         var name = GetFileNameFromURL(address ?? "");

@@ -9,22 +9,22 @@ using Button = Glyphora.Engine.Button;
 namespace Glyphora.Client.Features.Reminders;
 
 /// <summary>
-/// A paper slip with a picture swings in on twine at the upper edge, rings once, and leaves after a while. A gift stays
-/// until the player opens it or sends it away: it draws up to a little tag that hides nothing but the title.
+/// A reminder on a slip of paper, which hangs from the upper edge of the window for some seconds. A gift stays until
+/// the player opens or refuses it, but soon shrinks to a small tag that covers only the title.
 /// </summary>
 sealed class ReminderSlip : Component, IClosesOnRelaunch
 {
     const int Order = 90; // below lessons
     const float SecondsToRead = 6, SwingSeconds = 1.9f, DropSeconds = 0.45f, LeaveSeconds = 0.35f;
     const float TagSize = 0.36f, PhotoOnTag = 1.9f, CrossOnTag = 1.7f, ShrinkSeconds = 0.6f;
-    const float LobbyTagSize = 0.31f, BesideApples = 82; // they are counted where a level has its title
+    const float LobbyTagSize = 0.31f, BesideApples = 82; // the lobby counts them where a level has its title
     const float Padding = 20, CrossSize = 96, BesideEdge = 40;
     const float Away = 500; // above the window
 
-    /// <summary>Between the balances.</summary>
+    /// <summary>The form in the lobby, where the slip hangs between the balances.</summary>
     static readonly Form Upright = new(Width: 474, Height: 384, Twine: 40, Picture: 164);
 
-    /// <summary>Above the board, so that no letter is hidden.</summary>
+    /// <summary>The form in a level, where the slip stays above the board and covers no letter.</summary>
     static readonly Form Lengthwise = new(Width: 660, Height: 182, Twine: 20, Picture: 132);
 
     readonly ReminderFace face;
@@ -34,8 +34,12 @@ sealed class ReminderSlip : Component, IClosesOnRelaunch
     SceneObject? cross;
     Routine? presenting;
 
-    ReminderSlip(ReminderFace face, bool isGift, bool isBack) =>
-        (this.face, IsGift, this.isBack) = (face, isGift, isBack);
+    ReminderSlip(ReminderFace face, bool isGift, bool isBack)
+    {
+        this.face = face;
+        IsGift = isGift;
+        this.isBack = isBack;
+    }
 
     sealed record Form(float Width, float Height, float Twine, float Picture)
     {
@@ -44,14 +48,16 @@ sealed class ReminderSlip : Component, IClosesOnRelaunch
 
     public event Action? Opened;
 
-    /// <summary>The player doesn't want the gift.</summary>
+    /// <summary>Raised when the player refuses the gift.</summary>
     public event Action? Refused;
 
     public bool IsGift { get; }
 
     public bool IsLeaving { get; private set; }
 
-    /// <param name="isBack">The gift has only made way for something, and is back without a word.</param>
+    /// <param name="isBack">
+    /// The gift comes back after it has made room for something. It is a small tag from the start, and silent.
+    /// </param>
     public static ReminderSlip Show(ReminderFace face, bool isGift, bool isBack)
     {
         var place = new SceneObject("Reminder", Stage.Current.Scenes.Lasting.Ground, active: false).Fill();
@@ -78,7 +84,9 @@ sealed class ReminderSlip : Component, IClosesOnRelaunch
 
     protected override void OnStart() => presenting = Run(Present());
 
-    /// <summary>All of it hangs from the middle of the upper edge, and swings around that.</summary>
+    /// <summary>
+    /// Builds the slip. It hangs from the middle of the window's upper edge, and swings around that point.
+    /// </summary>
     void Build()
     {
         var top = new Vector2(0.5f, 1);
@@ -90,7 +98,8 @@ sealed class ReminderSlip : Component, IClosesOnRelaunch
         hanging.Add(new Painting(PaintPaper, margin: 60, state: IsGift) { IsTouchable = true });
         hanging.Add(new Button()).Clicked += () => Answer(Opened);
 
-        var (left, skin) = (form.IsUpright ? 0 : form.Picture + 30, Theme.Skin);
+        var left = form.IsUpright ? 0 : form.Picture + 30;
+        var skin = Theme.Skin;
         var width = form.Width - left - (form.IsUpright || !IsGift ? 0 : CrossSize / 2);
         var middle = left + width / 2;
         photo = form.IsUpright
@@ -114,7 +123,7 @@ sealed class ReminderSlip : Component, IClosesOnRelaunch
                 .Add(new Label(text, style));
     }
 
-    /// <param name="x">From the left, as <paramref name="y"/> is from the top.</param>
+    /// <param name="x">The distance from the left. <paramref name="y"/> is the distance from the top.</param>
     SceneObject Put(string name, float x, float y, Vector2 size, SceneObject? on = null) =>
         new(name, on ?? hanging) { Anchor = new(0, 1), Position = new(x, -y), Size = size };
 
@@ -136,7 +145,7 @@ sealed class ReminderSlip : Component, IClosesOnRelaunch
             Leave();
     }
 
-    /// <summary>The photograph alone stays on the little tag.</summary>
+    /// <summary>Shrinks the slip to a small tag that shows only the picture.</summary>
     void DrawUp(float seconds)
     {
         var (size, x) = SceneDictator.GetActiveSceneType() == SceneType.Lobby
@@ -187,13 +196,14 @@ sealed class ReminderSlip : Component, IClosesOnRelaunch
         }
     }
 
-    /// <summary>A photograph of an open sky, with the picture before it.</summary>
+    /// <summary>Paints a photograph of the sky, with the reminder's picture in front of it.</summary>
     void PaintPhoto(SKCanvas canvas, Look look, SKRect box)
     {
         using var print = Shapes.Rounded(box, 10);
         canvas.DropShadow(print, look.Skin.Shadow.Opacity(0.4f), drop: 6, blur: 14);
         canvas.Fill(print, White);
-        var (view, blue) = (box.Shrunk(11), look.Skin.Info.Light);
+        var view = box.Shrunk(11);
+        var blue = look.Skin.Info.Light;
         using var sky = Shapes.Rounded(view, 5);
         canvas.Fill(sky, Gradient.Around(
             view.Centre, view.Width * 0.75f, (0, blue.Towards(White, 0.6f)), (1, blue)));

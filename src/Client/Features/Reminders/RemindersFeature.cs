@@ -2,7 +2,9 @@ using Glyphora.Client.Features.DailyChallenge;
 
 namespace Glyphora.Client.Features.Reminders;
 
-/// <summary>The game calls when something waits: by a slip of paper, or a message of the desktop's.</summary>
+/// <summary>
+/// Reminds the player of what waits for them, by a slip of paper in the game or by a message of the desktop.
+/// </summary>
 public sealed class RemindersFeature : Feature
 {
     public override string Tip =>
@@ -30,7 +32,7 @@ public sealed class RemindersFeature : Feature
         flow.OnLevelComing.Add(_ => TZDailyChallengeManager.Instance?.OnChallengeRecorded.Add(OnChallengeRecorded));
     }
 
-    /// <summary>The morning's challenge is done, and nobody need be called to it.</summary>
+    /// <summary>Cancels the reminder of the morning challenge when the player has finished it.</summary>
     static void OnChallengeRecorded(DailyChallengeGameLevel level)
     {
         if (!TZDailyChallengeManagerHelper.MorningChallengeAvailableNow)

@@ -4,14 +4,18 @@ using static Glyphora.Client.NotificationType;
 
 namespace Glyphora.Client.Features.Reminders;
 
-// Two series that bring the player back to the calendar: one reminder for the next day of who comes every day, and one
-// for each day that others stay away. Each is made anew from what is true now. They go by the device's clock.
+// Two series of reminders that bring players back. For players who come every day, the consecutive series has one
+// reminder, for the next day. For players who stay away, the lapsed series has one for each day. Both are scheduled
+// again whenever something changes. They go by the device's clock.
 public sealed partial class TZGenericNotificationsManager
 {
     const int LapsedHour = 10;
     const string Calendar = "dbc", Challenge = "dc", Workout = "g";
 
-    /// <summary>The calendar has a picture for each of the first seven days; later ones take two in turns.</summary>
+    /// <summary>
+    /// The settings of the calendar's pictures: one for each of the first seven days, and two that take turns after
+    /// that.
+    /// </summary>
     static readonly string[] CalendarPictures = ["d1", "d2", "d3", "d4", "d5", "d6", "d7", "d8_v1", "d8_v2"];
 
     static readonly NotificationType[]
@@ -26,12 +30,13 @@ public sealed partial class TZGenericNotificationsManager
 
     readonly record struct Pictures(string Collapsed, string Expanded);
 
-    /// <summary>For the consecutive series.</summary>
+    /// <summary>The hour at which reminders of the consecutive series come.</summary>
     public int NotifV2Time { get; } = 10;
 
     public int MaxLapsedDay { get; private set; } = 120;
 
-    // Which reminders of the two series there are: C for the consecutive one, L for the lapsed one.
+    // Which reminders exist: DBC is the calendar, DC the daily challenge, and G general exercise. CU is the consecutive
+    // series, and LU the lapsed one.
     public bool DBCCUNotifEnabled { get; private set; }
     public bool DBCLUNotifEnabled { get; private set; }
     public bool DCCUNotifEnabled { get; private set; }
@@ -41,18 +46,18 @@ public sealed partial class TZGenericNotificationsManager
 
     static TZDailyBonusManager? Bonus => TZDailyBonusManager.Instance;
 
-    /// <summary>Nobody is reminded of what they can't play yet.</summary>
+    /// <summary>Whether the player can play daily challenges. Those who can't aren't reminded of them.</summary>
     static bool HasChallenge => TZDailyChallengeManager.Instance != null &&
         TZDailyChallengeManager.FeatureAvailable && TZDailyChallengeManager.CurrentLanguageSupported;
 
-    /// <summary>What is scheduled, for testers.</summary>
+    /// <summary>The reminders that are scheduled, for testers.</summary>
     static IReadOnlyList<string> Notes
     {
         get => App.Player.QueueUpLPNs;
         set => App.Player.QueueUpLPNs = value;
     }
 
-    /// <summary>What the section doesn't name stays as it is.</summary>
+    /// <summary>Takes over the server's settings. Those that the section doesn't name stay as they are.</summary>
     public void OnLocalNotificationUpdateFromServer(JsonDictionary section)
     {
         notifV2Enabled = section.Setting("en", notifV2Enabled);
@@ -98,14 +103,16 @@ public sealed partial class TZGenericNotificationsManager
         if (!notifV2Enabled)
             return;
 
-        LocalNotificationsPlugin.KillNotification(BONUS_CREDITS); // the older one
+        LocalNotificationsPlugin.KillNotification(BONUS_CREDITS); // the older reminder of the daily gift
         ScheduleDBCLapsedUserNotifs();
         ScheduleConsecutiveLoginUserNotifs();
         App.Player.SaveState();
     }
 
-    /// <summary>One reminder a day, for as long as the player stays away.</summary>
-    /// <param name="force">For testers: those of the given days follow each other at once. Other kinds stay.</param>
+    /// <summary>Schedules one reminder for each day on which the player may stay away.</summary>
+    /// <param name="force">
+    /// For testers: the reminders of the given days come at once, one after the other. Other kinds aren't changed.
+    /// </param>
     public void ScheduleDBCLapsedUserNotifs(bool force = false, int startDay = 1, int maxDay = 0)
     {
         var (first, last) = force ? (startDay, maxDay) : (1, MaxLapsedDay);
@@ -130,7 +137,10 @@ public sealed partial class TZGenericNotificationsManager
         static NotificationType KindOf(int day) => Lapsed[day % 2 == 1 ? 0 : day % 4 == 2 ? 1 : 2];
     }
 
-    /// <summary>The best reason to come back: the calendar's gift, the morning's challenge, or some exercise.</summary>
+    /// <summary>
+    /// Schedules the best reminder for the next day: of the calendar's gift, of the morning challenge, or of general
+    /// exercise.
+    /// </summary>
     public void ScheduleConsecutiveLoginUserNotifs()
     {
         if (Bonus is not { } bonus || !TZDailyBonusManager.IsDBCAvailable)
@@ -144,7 +154,9 @@ public sealed partial class TZGenericNotificationsManager
             SendGenericWorkoutNotif(day);
     }
 
-    /// <returns>Whether it was scheduled. Before the hour, who has today's gift is told of something else.</returns>
+    /// <returns>
+    /// Whether the reminder was scheduled. It isn't if the player already has today's gift, and it would come today.
+    /// </returns>
     public bool CheckDBCConsecutiveLoginUserNotif(int consecutiveDay, bool force = false)
     {
         if (!DBCCUNotifEnabled ||
@@ -152,13 +164,13 @@ public sealed partial class TZGenericNotificationsManager
             return false;
 
         var picture = consecutiveDay < 7 ? consecutiveDay + 1 : consecutiveDay % 2 == 1 ? 8 : 9;
-        var isFirstDay = !force && !TZDailyBonusManager.MetDBCAge; // the calendar begins on the second one
+        var isFirstDay = !force && !TZDailyBonusManager.MetDBCAge; // the calendar begins on the second day
         Post(DBC_CONSECUTIVE_USER_LOGIN, NextMorning(force, isFirstDay), dbcImgs.GetValueOrDefault(picture),
             $"dbc{consecutiveDay}", force ? Data(("consecutive_day", consecutiveDay)) : [], isUrgent: true);
         return true;
     }
 
-    /// <returns>Whether there is such a reminder.</returns>
+    /// <returns>False if there are no such reminders, or no challenges for the player.</returns>
     public bool SendDailyMorningChallengeNotif(int consecutiveDay, bool force = false)
     {
         if (!DCCUNotifEnabled || !HasChallenge)
@@ -169,7 +181,7 @@ public sealed partial class TZGenericNotificationsManager
         return true;
     }
 
-    /// <param name="imgIdx">-1 lets the pictures take turns.</param>
+    /// <param name="imgIdx">The number of the picture; -1 lets the pictures take turns.</param>
     public void SendGenericWorkoutNotif(int consecutiveDay, bool force = false, int imgIdx = -1)
     {
         if (!GCUNotifEnabled)
@@ -240,7 +252,9 @@ public sealed partial class TZGenericNotificationsManager
 
     Pictures Read(JsonDictionary day) => new(Address(day, "c"), Address(day, "e"));
 
-    /// <summary>A path is on the server, and often in a folder that the tuning names once.</summary>
+    /// <summary>
+    /// The address of a picture. The tuning names the folder only once, and each picture by a path in it.
+    /// </summary>
     string Address(JsonDictionary place, string key, string held = "") => !place.Contains(key)
         ? held
         : place.GetSafeString(key) is { Length: > 0 } path && !path.Contains("://") && !path.StartsWith('/')
@@ -254,7 +268,8 @@ public sealed partial class TZGenericNotificationsManager
 
     DateTime NextMorning(bool force, bool notToday = false)
     {
-        var (now, morning) = (DeviceNow, DeviceNow.Date.AddHours(NotifV2Time));
+        var now = DeviceNow;
+        var morning = DeviceNow.Date.AddHours(NotifV2Time);
         return force ? now.AddSeconds(ForcedSeconds) : now < morning && !notToday ? morning : morning.AddDays(1);
     }
 
@@ -267,12 +282,16 @@ public sealed partial class TZGenericNotificationsManager
         return DeviceNow.Date.AddDays(day + firstDay).AddHours(LapsedHour);
     }
 
-    /// <summary>It says nothing: its kind has words and a picture of its own, where the tuning names none.</summary>
+    /// <summary>
+    /// Posts a reminder without words of its own, so that it shows the words of its kind. It also shows the picture of
+    /// its kind, if the tuning names none.
+    /// </summary>
     static void Post(
         NotificationType kind, DateTime time, Pictures pictures, string name, Dictionary<string, object?> data,
         bool isUrgent = false)
     {
-        (data["notification_type"], data["content_type"]) = (name, "Image");
+        data["notification_type"] = name;
+        data["content_type"] = "Image";
         PostCustomNotif(
             kind, time, pictures.Collapsed, pictures.Expanded, NotificationInterval.NO_INTERVAL, title: null,
             message: null, data, isUrgent ? NotificationPriority.HIGH : NotificationPriority.DEFAULT, !isUrgent);

@@ -13,14 +13,19 @@ public sealed partial class TZGenericNotificationsManager
     int hint1Hours = 1, hint2Hours = 48, levelAnswerHours = 1;
     string urlEngagementImg = "/files/GlyphoraRpnImg/FreeHint1hr.png";
 
-    /// <summary>The level and ".png" follow. One picture serves for all, unless the tuning names a folder.</summary>
+    /// <summary>
+    /// The beginning of a picture's address, which ends with the level and ".png". Unless the tuning names a folder,
+    /// all levels have the same picture.
+    /// </summary>
     string urlEngagementBase = "/files/GlyphoraRpnImg/FreeHint1hr.png?level=";
 
     string urlPostAdImg = Meta.NotifImgUrlPostAd, urlTokenizedStarterImg = "";
 
     public string UrlDailyBonusImg { get; private set; } = Meta.NotifImgUrlDailyBonus;
 
-    /// <summary>The switches count from the first reply that has them until the game ends.</summary>
+    /// <summary>
+    /// Reads the switches from the first reply of the server that has them. They stay as they are until the game ends.
+    /// </summary>
     public void ReadFromKnobs()
     {
         if (App.StorageManager.GetKnobs().GetGenericNofications()?.GetValueOrDefault(Group) is not

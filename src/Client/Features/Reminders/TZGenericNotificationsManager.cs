@@ -5,7 +5,7 @@ using static Glyphora.Client.NotificationType;
 namespace Glyphora.Client.Features.Reminders;
 
 /// <summary>
-/// The game's own reminders: which of them there are, and when they come. The rest are their features' business.
+/// Posts the general reminders of the game, and decides when they come. Other reminders are posted by their features.
 /// </summary>
 public sealed partial class TZGenericNotificationsManager : MonoSingleton<TZGenericNotificationsManager>
 {
@@ -24,13 +24,13 @@ public sealed partial class TZGenericNotificationsManager : MonoSingleton<TZGene
 
     static DateTime DeviceNow => Stage.Current.Calendar.GetLocalNow().DateTime;
 
-    /// <summary>A tester doesn't wait for anything.</summary>
+    /// <summary>The time of a reminder that a tester has asked for.</summary>
     static DateTime Soon => DateTimeCheat.Now.AddSeconds(ForcedSeconds);
 
     public void CheckIn() => SendDailyBonusNotification();
 
-    /// <summary>A level begins: whoever stays away from it is offered a letter.</summary>
-    /// <param name="force">For testers: at once, whatever the tuning says.</param>
+    /// <summary>Called when a level begins. Players who don't come back to it are offered a free letter.</summary>
+    /// <param name="force">For testers: the reminder comes at once, whatever the tuning says.</param>
     public void SendEngagementNotifications(bool force = false)
     {
         if (force || hint48Enabled)
@@ -61,7 +61,7 @@ public sealed partial class TZGenericNotificationsManager : MonoSingleton<TZGene
         }
     }
 
-    /// <summary>An ad has led the player out of a level.</summary>
+    /// <summary>Called when an ad has led the player out of a level.</summary>
     public void SendPostAdNotification(bool force = false)
     {
         if (force || postAdEnabled)
@@ -76,7 +76,8 @@ public sealed partial class TZGenericNotificationsManager : MonoSingleton<TZGene
     public static void CancelPostAdNotification() => LocalNotificationsPlugin.KillNotification(POST_AD);
 
     /// <summary>
-    /// Each word found puts another in its place. Once the player has been told one, there is no other for a day.
+    /// Posts a reminder that tells a missing word of the level. Whenever the player finds a word, another one replaces
+    /// it. Once a reminder has told a word, there is no other for a day.
     /// </summary>
     public void SendLevelAnwserNotification(string? nextWord, bool force = false)
     {
@@ -106,7 +107,7 @@ public sealed partial class TZGenericNotificationsManager : MonoSingleton<TZGene
 
     public static void CancelLevelAnswerNotification() => LocalNotificationsPlugin.KillNotification(LEVEL_ANSWER);
 
-    /// <param name="hour">When the morning challenge ends.</param>
+    /// <param name="hour">The hour at which the morning challenge ends.</param>
     public void SendDailyChallengeMorningReminder(int hour, bool force = false)
     {
         if (!force && !dcMorningReminderEnabled)
@@ -159,8 +160,8 @@ public sealed partial class TZGenericNotificationsManager : MonoSingleton<TZGene
         NotificationInterval.NO_INTERVAL, Texts.Say("reminder_back_upper", "YOU'RE ALMOST THERE"),
         Texts.Say("reminder_back", "Come back to finish the level!"), extraData: null);
 
-    /// <summary>A reminder with pictures of the server's. They are fetched now, and lie ready when it comes.</summary>
-    /// <param name="expandedImgUrl">For a place that has room for a larger one.</param>
+    /// <summary>Posts a reminder with pictures from the server, which are fetched in advance.</summary>
+    /// <param name="expandedImgUrl">A larger picture, for places that have room for it.</param>
     public static void PostCustomNotif(
         NotificationType kind, DateTime time, string? collapsedImgUrl, string? expandedImgUrl,
         NotificationInterval interval, string? title, string? message, IReadOnlyDictionary<string, object?>? extraData,
@@ -185,7 +186,7 @@ public sealed partial class TZGenericNotificationsManager : MonoSingleton<TZGene
             ScheduleDBCNotifications();
     }
 
-    /// <summary>What is posted before the schedule is open is lost.</summary>
+    /// <summary>Waits until the schedule is open, because reminders that are posted before that are lost.</summary>
     IEnumerator Begin()
     {
         if (!LocalNotificationsPlugin.Available)
@@ -211,7 +212,9 @@ public sealed partial class TZGenericNotificationsManager : MonoSingleton<TZGene
         ReadFromKnobs();
     }
 
-    /// <summary>What was posted while the player wanted none is lost: the next day's is made anew.</summary>
+    /// <summary>
+    /// Posts the reminders again when the player has switched them on, because those from before are lost.
+    /// </summary>
     void OnPushNotificationsChanged()
     {
         if (!LocalNotificationsPlugin.AllOn)
@@ -226,9 +229,9 @@ public sealed partial class TZGenericNotificationsManager : MonoSingleton<TZGene
     static Dictionary<string, object?> Data(params (string Key, object Value)[] members) =>
         members.ToDictionary(member => member.Key, member => (object?)member.Value);
 
-    /// <summary>Takes the place of an earlier reminder of its kind.</summary>
-    /// <param name="name">What the analytics call it.</param>
-    /// <param name="isUrgent">It comes in the night, too.</param>
+    /// <summary>Posts a reminder. It replaces an earlier one of its kind.</summary>
+    /// <param name="name">The name of the reminder in the analytics.</param>
+    /// <param name="isUrgent">The reminder may come at night, too.</param>
     static void Remind(
         NotificationType kind, DateTime time, string? title, string message, string name,
         Dictionary<string, object?> data, string? picture = null, bool isDaily = false, bool isUrgent = false)

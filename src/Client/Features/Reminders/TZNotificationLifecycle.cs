@@ -6,17 +6,17 @@ using static Glyphora.Client.NotificationType;
 namespace Glyphora.Client.Features.Reminders;
 
 /// <summary>
-/// The reminders of the first two days. Whoever leaves is told a few things about the game; who comes back hears no
-/// more of them.
+/// The reminders of a player's first two days. They are scheduled when the player leaves the game, and cancelled when
+/// they come back.
 /// </summary>
 public sealed class TZNotificationLifecycle : Component
 {
     const int GIFT_SMALL = 120, Noon = 12, FirstTeased = 7;
 
-    /// <summary>What opens later than that isn't near.</summary>
+    /// <summary>The greatest number of levels between the player and a feature that is announced.</summary>
     const int LevelsAhead = 50;
 
-    /// <summary>Each for the feature that it tells of.</summary>
+    /// <summary>The reminders that announce a feature.</summary>
     static readonly (string Feature, string Key, string Text)[] Teasers =
     [
         ("unlock_alphabet", "reminder_teaser_1", "Keep playing! The alphabet collection opens soon!"),
@@ -49,7 +49,7 @@ public sealed class TZNotificationLifecycle : Component
         Social,
     }
 
-    /// <summary>For a new player, where the product has it.</summary>
+    /// <summary>Whether the product has these reminders, and the player is still new.</summary>
     public static bool IsEnabled =>
         Meta.SupportsNotificationLifecylce && DateTimeCheat.Now < App.Player.LocalCreatedAt.AddDays(2);
 
@@ -61,7 +61,7 @@ public sealed class TZNotificationLifecycle : Component
 
     DateTime NoonOfSecondDay => localInstalledDate.Date.AddDays(1).AddHours(Noon);
 
-    /// <summary>Does nothing until the remote configuration is there.</summary>
+    /// <summary>Reads the remote configuration, if it has arrived.</summary>
     public void Init()
     {
         if (initialized || App.StorageManager.GetKnobs().GetGameplayKnobs() is not { Data.Count: > 0 } knobs)
@@ -82,7 +82,7 @@ public sealed class TZNotificationLifecycle : Component
         ScheduleConditionalNotification(paused, totalDays);
     }
 
-    /// <summary>What every new player hears.</summary>
+    /// <summary>Schedules what every new player is told.</summary>
     void ScheduleDripNotification(bool paused, double totalDays)
     {
         if (totalDays > 1)
@@ -104,7 +104,7 @@ public sealed class TZNotificationLifecycle : Component
             "drip2_pnl", LIFECYCLE_DRIP);
     }
 
-    /// <summary>What depends on how far the player has come.</summary>
+    /// <summary>Schedules what depends on the player's progress.</summary>
     void ScheduleConditionalNotification(bool paused, double totalDays)
     {
         if (totalDays > 2)
@@ -152,7 +152,7 @@ public sealed class TZNotificationLifecycle : Component
             type == GenericType.GiftSmall ? new() { ["credits"] = GIFT_SMALL } : null);
     }
 
-    /// <summary>What opens next.</summary>
+    /// <summary>Announces the feature that opens next.</summary>
     static void FeatureNotification(int playerLevel, DateTime time)
     {
         var index = TZTaskController.Coming.Where(feature => feature.Level <= playerLevel + LevelsAhead)
@@ -165,7 +165,7 @@ public sealed class TZNotificationLifecycle : Component
         }
     }
 
-    /// <summary>Those that run when it comes.</summary>
+    /// <summary>Announces the live events that will run at that time.</summary>
     static void EventsNotification(DateTime time)
     {
         if (!Meta.SupportsEvents || GameEventsManager.Instance is not { } events)

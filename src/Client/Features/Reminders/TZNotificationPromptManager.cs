@@ -1,8 +1,8 @@
 namespace Glyphora.Client.Features.Reminders;
 
 /// <summary>
-/// Asks whether reminders are welcome. A desktop grants them by itself and the settings have a switch, so no product
-/// of ours is due for the question.
+/// Decides when to ask whether reminders are welcome. At present it never asks, since a desktop allows them by itself
+/// and the settings have a switch.
 /// </summary>
 public sealed class TZNotificationPromptManager : MonoSingleton<TZNotificationPromptManager>
 {
@@ -31,14 +31,16 @@ public sealed class TZNotificationPromptManager : MonoSingleton<TZNotificationPr
         CPlayerPrefs.Save();
     }
 
-    /// <summary>A "no thanks" changes nothing: the player may still want them later.</summary>
+    /// <summary>
+    /// Switches reminders on if the player agrees. If not, nothing changes, since they may still want them later.
+    /// </summary>
     public void SetNotifVisibility(bool enabled)
     {
         if (enabled && !LocalNotificationsPlugin.AllOn)
             LocalNotificationsPlugin.EnableNotifications();
     }
 
-    /// <returns>Whether it is queued.</returns>
+    /// <returns>Whether the question is queued.</returns>
     internal bool ShowIfDue()
     {
         if (ShouldShowNotif)
@@ -47,7 +49,7 @@ public sealed class TZNotificationPromptManager : MonoSingleton<TZNotificationPr
     }
 }
 
-/// <summary>May the game call when a gift waits?</summary>
+/// <summary>Asks whether the game may remind the player of gifts.</summary>
 public sealed class TZPushNotificationPrompt : Popup
 {
     const float BellSize = 300;

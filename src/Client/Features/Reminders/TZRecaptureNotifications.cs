@@ -3,7 +3,9 @@ using Glyphora.Client.Features.DailyChallenge;
 
 namespace Glyphora.Client.Features.Reminders;
 
-/// <summary>Why a player may want to come back. The numbers are stored.</summary>
+/// <summary>
+/// The reasons for which a player may want to come back. Their numbers are stored, so their order mustn't change.
+/// </summary>
 public enum RecaptureType
 {
     DAILY_BONUS,
@@ -14,14 +16,14 @@ public enum RecaptureType
 }
 
 /// <summary>
-/// Chooses a reason that the player hasn't heard yet. Nothing asks for it now: the reminders of the first two days
-/// have taken its place.
+/// Chooses a reason that the player hasn't heard yet. Nothing uses this now: the reminders of the first two days have
+/// taken its place.
 /// </summary>
 public sealed class TZRecaptureNotifications : Component
 {
     public const string SENT_NOTIF = "tz_recapture_installed_sent_notif";
 
-    /// <summary>Each with its name in the analytics, and where it leads.</summary>
+    /// <summary>The texts for each reason, with its name in the analytics and the scene to which it leads.</summary>
     public static readonly IReadOnlyList<(string Title, string Text, string Amp, string Scene)> RecaptureNotifications =
     [
         ("DAILY BONUS HERE!", "Get your free bonus now!", "recapture_daily_bonus", "default"),
@@ -48,7 +50,9 @@ public sealed class TZRecaptureNotifications : Component
         _ => false,
     };
 
-    /// <summary>One that is new to the player by chance, or else the one that was sent longest ago.</summary>
+    /// <summary>
+    /// A random reason that the player hasn't heard yet. If there is none, the reason that was sent longest ago.
+    /// </summary>
     public RecaptureType GetRandonNotif()
     {
         var candidates = All.Where(CanShowNotif).ToList();

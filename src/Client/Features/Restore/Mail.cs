@@ -3,8 +3,8 @@ using System.Text.RegularExpressions;
 namespace Glyphora.Client.Features.Restore;
 
 /// <summary>
-/// A mail of the game's own server, which sends none but leaves them in a folder. Another server's folder is out of
-/// reach, so there the code proves the address.
+/// A mail from the server. The game's own server sends none, but writes them into a folder in which the game can read
+/// them. If the player is on another server, that isn't possible, and the code proves that the address is theirs.
 /// </summary>
 public sealed partial record Mail(string To, string Body)
 {
@@ -13,7 +13,7 @@ public sealed partial record Mail(string To, string Body)
     [GeneratedRegex("[0-9]{5}")]
     private static partial Regex Digits { get; }
 
-    /// <summary>Null when it doesn't lie on this machine.</summary>
+    /// <summary>Reads a mail. Null if it isn't on this machine.</summary>
     public static Mail? Read(string name)
     {
         try

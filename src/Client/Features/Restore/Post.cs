@@ -8,7 +8,7 @@ namespace Glyphora.Client.Features.Restore;
 /// <summary>Paints what comes by mail.</summary>
 static class Post
 {
-    /// <summary>What a letter flies over.</summary>
+    /// <summary>Paints the hills over which a letter flies.</summary>
     public static void Hills(SKCanvas canvas, Look look, SKRect box) => OrchardView.Paint(
         canvas, look, box, OrchardView.Of(Season.Winter, Hour.Sunset, sunX: 860), horizon: 0.72f);
 
@@ -34,7 +34,8 @@ static class Post
         var stamp = BoxAround(box.At(0.835f, 0.32f), 140, 170);
         Stamp(canvas, look, stamp);
 
-        var (ink, mark) = (look.Skin.Ink.Opacity(0.35f), stamp.At(0.35f, 1.12f));
+        var ink = look.Skin.Ink.Opacity(0.35f);
+        var mark = stamp.At(0.35f, 1.12f);
         foreach (var radius in new[] { 52, 42 })
         {
             using var ring = Shapes.Circle(mark, radius);
@@ -50,7 +51,7 @@ static class Post
         }
     }
 
-    /// <summary>White paper with the red and blue slants around its edge.</summary>
+    /// <summary>Paints white paper with slanted red and blue stripes along its edge.</summary>
     static void Airmail(SKCanvas canvas, Look look, SKRect box)
     {
         const float pitch = 64;

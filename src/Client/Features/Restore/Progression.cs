@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Glyphora.Client.Features.Restore;
 
-/// <summary>How far the player had come with the same address.</summary>
+/// <summary>The progress that the server has found for the player's address.</summary>
 public sealed class Progression : JsonSerializable<Progression>
 {
     [JsonPropertyName("lastPlayed")] public DateTime LastPlayed { get; init; }
@@ -10,7 +10,7 @@ public sealed class Progression : JsonSerializable<Progression>
     [JsonPropertyName("coins")] public decimal Coins { get; init; }
     [JsonPropertyName("goldenCurrency")] public decimal GoldenCurrency { get; init; }
 
-    /// <summary>As the server tells it; null unless all of it can be read.</summary>
+    /// <summary>Reads the server's data. Null if any part of it can't be read.</summary>
     public static Progression? Parse(JsonDictionary told) =>
         Player.Date(told, "last_played") is { } played && told.Find<int>("level") is { } level &&
         told.Find<decimal>("coins") is { } coins && told.Find<decimal>("golden_currency") is { } golden

@@ -1,6 +1,9 @@
 namespace Glyphora.Client.Features.Restore;
 
-/// <summary>A mailed code ties the progress to an address, and brings it back in another profile.</summary>
+/// <summary>
+/// Connects the player's progress with an email address, which a mailed code confirms. Later, the same address brings
+/// the progress back on another computer.
+/// </summary>
 public sealed class RestoreFeature : Feature
 {
     public override string Tip => "Sign in from the menu, and your progress can follow you to another computer.";
@@ -18,7 +21,7 @@ public sealed class RestoreFeature : Feature
         Facts.Tell("mailed code", () => RestoreProgressManager.Instance?.LastMail?.Code);
     }
 
-    /// <summary>A progress that was found is offered until the player has decided.</summary>
+    /// <summary>Offers the progress that was found, until the player has decided about it.</summary>
     static bool ShowIfDue()
     {
         if (!RestoreProgressManager.HasPreviousProgression || TZWindowManager.Instance is not { } windows ||

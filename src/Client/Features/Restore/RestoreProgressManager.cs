@@ -9,22 +9,30 @@ public enum ServerResponse
     WaitingVerification, LoginComplete, ImportSuccess, LogoutComplete, PreviousProgression, TooManyCodes,
 }
 
-/// <summary>Signs the player in and out at the server, and takes over the progress that it finds.</summary>
+/// <summary>Signs the player in and out at the server, and imports the progress that the server has found.</summary>
 public sealed class RestoreProgressManager : MonoSingleton<RestoreProgressManager>
 {
-    /// <summary>Said on the bus when the player has become another: by an import, or by signing out.</summary>
+    /// <summary>
+    /// The message on the bus that the player has become another one, by an import or by signing out.
+    /// </summary>
     public const string OnServerImportResponded = nameof(OnServerImportResponded);
 
     const string PREVIOUS_PROGRESSION = "rpm_previous_progression";
     const string SIGNIN_REMINDER_SHOWN = "rpm_sign_in_reminder_shown";
     const int ReminderLevel = 85;
 
-    /// <summary>The server may have replaced the player already, so its answer is asked for again, so often.</summary>
+    /// <summary>
+    /// How often an import is requested if no answer comes. The server may already have replaced the player, so the
+    /// game has to know.
+    /// </summary>
     const int MostImportTries = 4;
 
     readonly Newest answers = new();
 
-    /// <summary>True when the server is at fault or silent, false when it has said no.</summary>
+    /// <summary>
+    /// Raised when a request has failed: with true if the server had an error or didn't answer, with false if it has
+    /// refused.
+    /// </summary>
     public Happening<bool> OnServerError { get; } = new("sign-in failed");
 
     public Happening<ServerResponse> OnImportResponded { get; } = new("sign-in answered");
@@ -37,14 +45,14 @@ public sealed class RestoreProgressManager : MonoSingleton<RestoreProgressManage
         set => Stage.Settings.SetInt(SIGNIN_REMINDER_SHOWN, value ? 1 : 0);
     }
 
-    /// <summary>What is offered for import.</summary>
+    /// <summary>The progress that the player can import; null if there is none.</summary>
     public Progression? PreviousProgression => Progression.Deserialize(Stage.Settings.GetString(PREVIOUS_PROGRESSION));
 
     public LoginMethod LoginMethod { get; private set; }
 
     public bool IsLoggedIn => LoginMethod != LoginMethod.NONE;
 
-    /// <summary>The one with the latest code, if it lies on this machine.</summary>
+    /// <summary>The mail with the latest code; null if it isn't on this machine.</summary>
     public Mail? LastMail { get; private set; }
 
     static string Route => $"/api/imports/{App.Player.Id}";
@@ -70,10 +78,11 @@ public sealed class RestoreProgressManager : MonoSingleton<RestoreProgressManage
 
     public void LogoutRequest()
     {
-        (App.Player.Email, App.Player.Properties.VerifiedEmail) = ("", false);
+        App.Player.Email = "";
+        App.Player.Properties.VerifiedEmail = false;
         ForgetOffer();
         App.Player.SaveState();
-        UpdateLoginStatus(); // whether or not the server hears of it
+        UpdateLoginStatus(); // even if the server can't be reached
         Ask(hear => Server.DoDelete($"{Route}/login", hear));
     }
 
@@ -100,7 +109,7 @@ public sealed class RestoreProgressManager : MonoSingleton<RestoreProgressManage
     {
         Bus.Hear(Notifications.OnServerResponded, OnServerResponded);
         if (HasPreviousProgression && PreviousProgression == null)
-            ForgetOffer(); // it can't be read
+            ForgetOffer(); // the stored offer can't be read
     }
 
     protected override void OnStart() => UpdateLoginStatus();
@@ -114,8 +123,8 @@ public sealed class RestoreProgressManager : MonoSingleton<RestoreProgressManage
     }
 
     /// <summary>
-    /// A server that wants to be left alone isn't asked, and nobody would hear of that. What was asked before says
-    /// nothing any more: the player has signed out since, or takes another address.
+    /// Sends a request. If the server can't be asked at the moment, this counts as an error. Replies to earlier
+    /// requests are ignored from now on, since the player has signed out or entered another address since.
     /// </summary>
     void Ask(Action<ReplyHandler> send)
     {
@@ -182,7 +191,7 @@ public sealed class RestoreProgressManager : MonoSingleton<RestoreProgressManage
             OnServerError.Raise(true);
     }
 
-    /// <returns>Null for a reply that is of no use.</returns>
+    /// <returns>Null if the reply can't be used.</returns>
     ServerResponse? Take(JsonDictionary reply)
     {
         switch (reply.GetString("status"))
@@ -217,7 +226,7 @@ public sealed class RestoreProgressManager : MonoSingleton<RestoreProgressManage
             this, OnServerImportResponded, Body(("response", reply.Data)));
         Sound.Play("ProgressRestored");
 
-        // The scene shows the player who was, so it is built anew once the popup has gone.
+        // The scene still shows the former player, so it is loaded again once the popup has closed.
         if (TZWindowManager.Instance?.IsWindowInQueue<TZRestoreProgressionPopup>() is { } popup)
             popup.Get<VLMWindow>()!.ActionOnClose = Reload;
         else

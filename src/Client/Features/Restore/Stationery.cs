@@ -6,13 +6,14 @@ namespace Glyphora.Client.Features.Restore;
 
 static class Stationery
 {
-    /// <summary>It is on its way.</summary>
-    /// <param name="isSealed">The player is signed in.</param>
+    /// <summary>Adds the picture of a letter that flies over hills.</summary>
+    /// <param name="isSealed">Adds a seal, for players who are signed in.</param>
     public static T Envelope<T>(this T flow, bool isSealed = false) where T : Flow
     {
         flow.View(out var view, "post", Post.Hills, height: 320);
         var envelope = view.Pin("Envelope", new(-20, 4), new(270));
-        (envelope.Rotation, envelope.IsCalm) = (6, true);
+        envelope.Rotation = 6;
+        envelope.IsCalm = true;
         envelope.Draw("restore/envelope");
         envelope.Shift(new(24, 20), 1.4f, Ease.InOutSine).Yoyo();
         if (isSealed)
@@ -37,7 +38,8 @@ sealed class Letter
         paper.Add(new Painting(Post.Letter, margin: 40, state: "letter"));
         to = Write("To", y: 58, height: 44, Theme.Skin.Note with { Size = 30 });
         body = Write("Body", y: -22, height: 120, Theme.Skin.Body with { Size = 38 });
-        (to.HasTags, to.Wraps) = (false, false);
+        to.HasTags = false;
+        to.Wraps = false;
     }
 
     public void Show(Mail? mail)
@@ -46,7 +48,8 @@ sealed class Letter
         if (mail == null || mail == shown)
             return;
 
-        (shown, to.Text) = (mail, mail.To);
+        shown = mail;
+        to.Text = mail.To;
         body.Text = Markup.Escape(mail.Body).Replace(mail.Code, $"<color=#C8321E>{mail.Code}</color>");
         Sound.Play("LetterArrives");
         paper.StopTweens(finish: true);
@@ -59,7 +62,7 @@ sealed class Letter
             .Add(new Label("", style with { Anchor = Side.Left }));
 }
 
-/// <summary>A box for each digit of the code. The one that is next has a bright edge.</summary>
+/// <summary>Shows the digits of the code in boxes. The next box has a bright edge.</summary>
 sealed class CodeBoxes(TextField input) : Painting, IText
 {
     public const int Count = 5;

@@ -17,7 +17,7 @@ public sealed partial class TZEmailLoginPopup
     Letter letter = null!;
     bool resendCodeRequest;
 
-    /// <summary>True when a request was sent, false when the player has left the panel.</summary>
+    /// <summary>Raised with true when a request is sent, and with false when the player leaves the panel.</summary>
     public event Action<bool>? OnLoginAction;
 
     public SceneObject Object { get; private set; } = null!;
@@ -65,8 +65,12 @@ public sealed partial class TZEmailLoginPopup
 
     public void UpdateUI(bool asksForCode)
     {
-        (emailGroup.IsOn, confirmGroup.IsOn, alertMessage.Object.IsOn) = (!asksForCode, asksForCode, false);
-        (codeInput.Text, submitCode.IsInteractable, resendCode.IsInteractable) = ("", false, true);
+        emailGroup.IsOn = !asksForCode;
+        confirmGroup.IsOn = asksForCode;
+        alertMessage.Object.IsOn = false;
+        codeInput.Text = "";
+        submitCode.IsInteractable = false;
+        resendCode.IsInteractable = true;
         CheckAddress(complains: false);
         (asksForCode ? codeInput : emailInput).Focus();
         if (!asksForCode)
@@ -81,7 +85,8 @@ public sealed partial class TZEmailLoginPopup
 
     public void ShowAlertMessage(bool isError)
     {
-        (alertMessage.Object.IsOn, alertMessage.Style) = (true, isError ? Alarm : Theme.Skin.Note);
+        alertMessage.Object.IsOn = true;
+        alertMessage.Style = isError ? Alarm : Theme.Skin.Note;
         alertMessage.Text = isError
             ? Texts.Say("email_code_error",
                 "We're Sorry, the code didn't match. Input the right code or try resending another one.")
@@ -90,22 +95,24 @@ public sealed partial class TZEmailLoginPopup
             codeInput.Object.PunchRotation(3, 0.4f);
     }
 
-    /// <summary>In the place of either face's own complaint.</summary>
+    /// <summary>Says that there were too many codes, in place of the usual message of each page.</summary>
     public void ShowTooManyCodes()
     {
-        (alertMessage.Object.IsOn, alertMessage.Style) = (true, Alarm);
+        alertMessage.Object.IsOn = true;
+        alertMessage.Style = Alarm;
         emailValidError.Object.GetOrAdd<Engine.Group>().Alpha = 1;
         alertMessage.Text = emailValidError.Text = Texts.Say("too_many_codes", "Too many codes. Try again tomorrow.");
     }
 
     public void Close() => OnLoginAction?.Invoke(false);
 
-    /// <summary>Nobody is told that an address is wrong while they are still typing it.</summary>
+    /// <summary>Checks the address. While the player is still typing, no message says that it is wrong.</summary>
     void CheckAddress(bool complains)
     {
         submitEmail.IsInteractable = IsAddress(UserEmail);
 
-        // It keeps its room, so that no button moves away under the click that ends the typing.
+        // The message always keeps its room. If it didn't, the buttons would move away under the click that ends the
+        // typing.
         var isWrong = complains && UserEmail != "" && !submitEmail.IsInteractable;
         emailValidError.Text = Texts.Say("email_invalid", "That doesn't look like an email address.");
         emailValidError.Object.GetOrAdd<Engine.Group>().Alpha = isWrong ? 1 : 0;
@@ -126,7 +133,8 @@ public sealed partial class TZEmailLoginPopup
 
     void OnResendCode()
     {
-        (resendCodeRequest, alertMessage.Object.IsOn) = (true, false);
+        resendCodeRequest = true;
+        alertMessage.Object.IsOn = false;
         resendCode.IsInteractable = submitCode.IsInteractable = false;
         Manager?.OnEmailLogin(App.Player.Email);
     }

@@ -2,7 +2,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.Restore;
 
-/// <summary>Leads through signing in: the address, the code, and the progress that was found there.</summary>
+/// <summary>Leads the player through signing in: the address, the code, and the progress that was found.</summary>
 public sealed class TZRestoreProgressionPopup : Popup
 {
     readonly TZEmailLoginPopup emailLoginPopup = new();
@@ -17,10 +17,10 @@ public sealed class TZRestoreProgressionPopup : Popup
 
     public State CurrentState { get; private set; }
 
-    /// <summary>It opens with the reason to sign in.</summary>
+    /// <summary>Set before the popup opens, to begin with the reason for signing in.</summary>
     public bool ShowReminder { get; set; }
 
-    /// <summary>The player sees that an answer is awaited.</summary>
+    /// <summary>Whether the popup shows that it waits for an answer.</summary>
     bool IsWaiting => loadingGroup.IsOn;
 
     static RestoreProgressManager? Manager => RestoreProgressManager.Instance;
@@ -80,7 +80,8 @@ public sealed class TZRestoreProgressionPopup : Popup
     public void UpdateState(State state)
     {
         CurrentState = state;
-        (title.Text, ShowReminder) = (Texts.Say("restore_upper", "YOUR PROGRESS"), false);
+        title.Text = Texts.Say("restore_upper", "YOUR PROGRESS");
+        ShowReminder = false;
         Show(state switch
         {
             State.InitLogin => initLoginGroup,
@@ -123,7 +124,7 @@ public sealed class TZRestoreProgressionPopup : Popup
         };
     }
 
-    /// <param name="isServerFault">Else the server has said no, which for a code means that it was wrong.</param>
+    /// <param name="isServerFault">False if the server has refused. For a code, this means that it was wrong.</param>
     public void ShowInternetError(bool isServerFault)
     {
         if (!isServerFault && CurrentState is State.ConfirmEmail or State.PreviousProgression)
@@ -134,7 +135,7 @@ public sealed class TZRestoreProgressionPopup : Popup
             return;
         }
 
-        // What should follow this popup, such as the menu, follows the one that comes after the message.
+        // After the message, this popup opens again. What was to follow it, such as the menu, follows then.
         var window = Get<VLMWindow>()!;
         var afterwards = window.ActionOnClose;
         window.ActionOnClose = null;

@@ -6,8 +6,8 @@ namespace Glyphora.Client.Features.ReturnGift;
 public sealed record ReturnGameGiftReward(int Tier = 1, decimal Coins = 0, decimal Spins = 0);
 
 /// <summary>
-/// Promises a gift to a player who leaves, and shows it when they are back. No product has it so far: one that wants it
-/// adds the manager with a popup of its own, and gives its economy <see cref="GameEcon.ReturnRewards"/>.
+/// Promises a gift to players who leave the game, and shows it when they are back. No product uses this so far. One
+/// that wants it adds the manager with a popup of its own, and gives its economy <see cref="GameEcon.ReturnRewards"/>.
 /// </summary>
 /// <param name="queuePopup">Asks the main window manager for the product's popup.</param>
 public sealed class ReturnGameGiftManager(Func<TZWindowManager, ReturnGameGiftPopup> queuePopup)
@@ -39,7 +39,7 @@ public sealed class ReturnGameGiftManager(Func<TZWindowManager, ReturnGameGiftPo
 
     public static void Reset() => Stage.Settings.DeleteKey("ReturnGameGiftTimer");
 
-    /// <summary>This absence has had its gift.</summary>
+    /// <summary>Called when the player has got the gift for this absence.</summary>
     public void MarkPaid()
     {
         unpaid = null;
@@ -121,10 +121,11 @@ public sealed class ReturnGameGiftManager(Func<TZWindowManager, ReturnGameGiftPo
             yield return null;
         yield return Wait.Until(() => TZWindowManager.Instance != null && !App.IsAppRelaunchInProgress);
 
-        var (econ, now) = (App.GetGameEcon(), DateTimeCheat.UtcNow);
+        var econ = App.GetGameEcon();
+        var now = DateTimeCheat.UtcNow;
         var hours = (float)(now - VLMDateTime.ParseInvariant(Stage.Settings.GetString(LeftAtKey), now)).TotalHours;
         if (hours < econ.MiniReturnGameGiftOfflineHours)
-            Stage.Settings.DeleteKey(LeftAtKey); // or the hours of play up to a kill would count as an absence
+            Stage.Settings.DeleteKey(LeftAtKey); // after a kill, the time of play would count as an absence
         else if (unpaid.Alive() == null && econ.GetReturnReward(App.Player.Level, hours) is { } reward)
             (unpaid = queuePopup(TZWindowManager.Instance!)).Setup(reward);
     }

@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Features.ReturnGift;
 
-/// <summary>The gift for coming back. A product's popup shows what it is, and pays it.</summary>
+/// <summary>Shows the gift for coming back. Each product has its own popup, which also pays the gift.</summary>
 public abstract class ReturnGameGiftPopup : Popup
 {
     PushButton collectButton = null!;

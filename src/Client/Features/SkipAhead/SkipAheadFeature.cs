@@ -2,7 +2,7 @@ using Glyphora.Client.Features.Rating;
 
 namespace Glyphora.Client.Features.SkipAhead;
 
-/// <summary>Early on, and only once, a player who knows such games may leave the easiest levels out.</summary>
+/// <summary>Offers players once, in one of the first levels, to skip the easiest levels.</summary>
 public sealed class SkipAheadFeature : Feature
 {
     const string Prompted = "Ftux_Skip_Prompted";
@@ -10,13 +10,16 @@ public sealed class SkipAheadFeature : Feature
 
     public override bool IsInProduct => App.GetBehavior().GameplayBehavior.SupportAdvancedPlayerPopup;
 
-    /// <summary>Where the offer leads: only ever forward.</summary>
+    /// <summary>The level to which the offer leads. It is always ahead of the player.</summary>
     public static int AdvancedPlayerLevelSkip =>
         Knob("adv_r_l", UsualGoal, Econ.AdvancedPlayerLevelToSkip) is var goal && goal > Meta.PlayerLevel
             ? goal
             : UsualGoal;
 
-    /// <summary>Who has skipped ahead plays as many levels as anybody before they are asked for a review.</summary>
+    /// <summary>
+    /// Players who have skipped levels can't be asked for a review before this level, so that they play as many levels
+    /// before it as anybody. 0 for everybody else.
+    /// </summary>
     public static int ReviewPromptLevel =>
         App.Player.Properties.AdvancedSkipLevel is >= 1 and var level ? level + TZReviewManager.ReviewPopupLevel : 0;
 
@@ -35,11 +38,11 @@ public sealed class SkipAheadFeature : Feature
 
     static int DisplayAdvancedPlayerLevel => Knob("adv_d_l", UsualLevel, Econ.AdvancedPlayerPopupDisplay);
 
-    /// <summary>The player is on the offer's level, whether they have seen it or not.</summary>
+    /// <summary>Whether the player is on the level of the offer, even if they have already seen it.</summary>
     public static bool CheckAvailable() => Meta.InNormalGameMode && DisplayAdvancedPlayerPopup &&
         Meta.PlayerLevel == DisplayAdvancedPlayerLevel && AdvancedPlayerLevelSkip > Meta.PlayerLevel;
 
-    /// <returns>True for all of the offer's level: no other popup comes there.</returns>
+    /// <returns>True during the whole level of the offer, so that no other popup comes there.</returns>
     public static bool ShowAdvancedPlayerPopup()
     {
         if (!CheckAvailable())
@@ -52,7 +55,7 @@ public sealed class SkipAheadFeature : Feature
 
     protected override void Register() => AutoPopups.Add(PopupStep.AdvancedPlayer, ShowAdvancedPlayerPopup);
 
-    /// <param name="usual">When the server names no such knob.</param>
-    /// <param name="configured">When the server was never heard.</param>
+    /// <param name="usual">The value if the server doesn't name the knob.</param>
+    /// <param name="configured">The value if the server has never answered.</param>
     static int Knob(string key, int usual, int configured) => Knobs.Keys.Any() ? Knobs.GetInt(key, usual) : configured;
 }

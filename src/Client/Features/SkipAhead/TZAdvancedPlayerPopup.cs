@@ -4,7 +4,7 @@ using static Glyphora.Client.Painters.Geometry;
 
 namespace Glyphora.Client.Features.SkipAhead;
 
-/// <summary>A rocket, and the level that it leads to.</summary>
+/// <summary>Offers to skip the easiest levels. A rocket flies to the level that the player would reach.</summary>
 public sealed class TZAdvancedPlayerPopup : Popup
 {
     readonly int goal = SkipAheadFeature.AdvancedPlayerLevelSkip;
@@ -40,7 +40,7 @@ public sealed class TZAdvancedPlayerPopup : Popup
         Close();
     }
 
-    /// <summary>A dotted arc from the player's level up to the golden one.</summary>
+    /// <summary>Paints a dotted arc from the player's level up to the golden one.</summary>
     void PaintWay(SKCanvas canvas, Look look, SKRect box)
     {
         var (from, to) = (box.At(0.09f, 0.82f), box.At(0.84f, 0.34f));

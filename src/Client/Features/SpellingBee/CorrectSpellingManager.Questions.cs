@@ -9,12 +9,14 @@ public sealed record CorrectSpellingQuestionData(int ID, string ImgLink, string 
 
     public SKImage? GetImg() => CorrectSpellingManager.Instance?.GetQuestionPicture(this);
 
-    /// <summary>It has all its answers, and its picture stays in the pictures' folder.</summary>
+    /// <summary>
+    /// Whether the question has all its answers, and a picture whose name can't lead out of the pictures' folder.
+    /// </summary>
     internal bool IsSound() => this is { CorrectAnswer.Length: > 0, WrongAnswers: [{ }, { }, { }], ImgLink: { } } &&
         GetImgName() is [not '.', ..] name && name.IndexOfAny(['/', '\\', ':']) < 0;
 }
 
-// The questions that have come from the server and were not asked yet, and their pictures.
+// The questions that the server has sent and that weren't asked yet, and their pictures.
 public sealed partial class CorrectSpellingManager
 {
     const string QuestionsKey = "CorrectSpellingQuestionsDataDic", LanguageKey = "CorrectSpellingLanguage";
@@ -28,7 +30,7 @@ public sealed partial class CorrectSpellingManager
 
     IEnumerable<int> NextIds => Enumerable.Range(CurrentQuestionIndex, QuestionPerLevel);
 
-    /// <summary>The next quiz; null while a question or a picture of it is missing.</summary>
+    /// <summary>The next quiz; null as long as any of its questions or pictures is missing.</summary>
     public CorrectSpellingLevelData? GetLevelData()
     {
         if (!CheckDownLoadQuestionsData())
@@ -40,7 +42,7 @@ public sealed partial class CorrectSpellingManager
         return missing == 0 ? CurrentLevelData : null;
     }
 
-    /// <summary>Whether the next quiz's questions are here. If not, they are asked for.</summary>
+    /// <summary>Whether the questions of the next quiz are here. If not, they are requested.</summary>
     public bool CheckDownLoadQuestionsData()
     {
         if (language != Meta.GetCurrentLanguage())
@@ -113,7 +115,10 @@ public sealed partial class CorrectSpellingManager
                 : null;
     }
 
-    /// <summary>A failure says nothing: whoever heard of it would ask again at once, without end.</summary>
+    /// <summary>
+    /// Downloads the picture of a question. A failure isn't announced, because whoever hears of it would request it
+    /// again at once, without end.
+    /// </summary>
     void DownLoadQuestionImage(CorrectSpellingQuestionData question)
     {
         if (!questionsDataDic.ContainsKey(question.ID) || !loadingTexture.Add(question.ID))

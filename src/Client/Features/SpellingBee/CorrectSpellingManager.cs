@@ -13,10 +13,10 @@ public sealed class CorrectSpellingLevelData
     public DateTime CurrentQuestionStartTime { get; set; }
 }
 
-/// <summary>When a quiz is due, what it pays, and what the analytics hear of it.</summary>
+/// <summary>Decides when a quiz is due, pays for it, and reports it to the analytics.</summary>
 public sealed partial class CorrectSpellingManager : MonoSingleton<CorrectSpellingManager>
 {
-    /// <summary>Said on the bus when a quiz may have come or gone.</summary>
+    /// <summary>The message on the bus that a quiz may have become available, or may be gone.</summary>
     public const string OnCorrectSpellLevelUpdate = nameof(OnCorrectSpellLevelUpdate);
 
     public const string NextLevelKey = "CorrectSpellingNextPlayGameLevel";
@@ -24,30 +24,32 @@ public sealed partial class CorrectSpellingManager : MonoSingleton<CorrectSpelli
     const string QuizzesKey = "CorrectSpellingCurrentMiniGameLevel";
     const string QuestionKey = "CorrectSpellingCurrentQuestionIndex";
 
-    /// <summary>The quiz's scene is left: whether the player had begun it.</summary>
+    /// <summary>Raised when the player leaves the scene of the quiz, with whether they had begun it.</summary>
     public event Action<bool>? LeavingMinigame;
 
-    /// <summary>A quiz is due, whether or not its questions are here.</summary>
+    /// <summary>Whether a quiz is due, even if its questions haven't arrived.</summary>
     public static bool AvailableNoData => Instance?.IsDue() == true;
 
-    /// <summary>A quiz is due, and all its questions and pictures are here. What isn't is asked for.</summary>
+    /// <summary>
+    /// Whether a quiz is due and all its questions and pictures are here. Those that are missing are requested.
+    /// </summary>
     public bool Available =>
         LevelContext.Current is { PackInPlay: null, IsPlayingDailyChallenge: false } &&
         IsDue() && GetLevelData() != null;
 
-    /// <summary>Below 0, there are no quizzes.</summary>
+    /// <summary>The level from which there are quizzes. Below 0, there are none.</summary>
     public int UnlockLevel { get; set; } = 4;
 
     public int LevelCooldown { get; private set; } = 5;
 
-    /// <summary>Seconds for all the questions of a quiz.</summary>
+    /// <summary>The seconds that the player has for all questions of a quiz.</summary>
     public float PuzzleTime { get; set; } = 60;
 
     public int CoinReward { get; set; } = 10;
 
     public int QuestionPerLevel { get; set; } = 4;
 
-    /// <summary>How many quizzes were won or skipped.</summary>
+    /// <summary>How many quizzes the player has won or skipped.</summary>
     public int CurrentMiniGameLevel { get; set; }
 
     /// <summary>The id of the next quiz's first question.</summary>
@@ -57,10 +59,10 @@ public sealed partial class CorrectSpellingManager : MonoSingleton<CorrectSpelli
 
     public bool IsPlaying { get; set; }
 
-    /// <summary>The quiz was started on the way from one level to the next.</summary>
+    /// <summary>Whether the quiz was started on the way from one level to the next.</summary>
     public bool FromLC { get; private set; }
 
-    /// <summary>What the quiz's scene lies over.</summary>
+    /// <summary>The scene that lies below the quiz.</summary>
     public Scene? SceneBelow { get; private set; }
 
     public CorrectSpellingLevelData CurrentLevelData { get; } = new();
@@ -72,12 +74,14 @@ public sealed partial class CorrectSpellingManager : MonoSingleton<CorrectSpelli
         if (IsPlaying)
             return;
 
-        (FromLC, SceneBelow, IsPlaying) = (fromLevelComplete, Stage.Scenes.Active, true);
+        FromLC = fromLevelComplete;
+        SceneBelow = Stage.Scenes.Active;
+        IsPlaying = true;
         Stage.Scenes.Load(TZCorrectSpellingScene.Name);
         FireTrack("View");
     }
 
-    /// <summary>The quiz is used up, won or skipped. One that was lost stays due.</summary>
+    /// <summary>Ends a quiz that was won or skipped. A quiz that was lost stays due.</summary>
     public void FinishLevel(bool success)
     {
         if (success)
@@ -93,7 +97,9 @@ public sealed partial class CorrectSpellingManager : MonoSingleton<CorrectSpelli
         quiz.Questions.ForEach(Forget);
         Save();
 
-        (quiz.Questions, quiz.CurrentQuestion, quiz.CurrentSellectedAnswer) = ([], null, "");
+        quiz.Questions = [];
+        quiz.CurrentQuestion = null;
+        quiz.CurrentSellectedAnswer = "";
         TellUpdate();
         CheckDownLoadQuestionsData();
     }
@@ -177,7 +183,7 @@ public sealed partial class CorrectSpellingManager : MonoSingleton<CorrectSpelli
         NextPlayGameLevel = Stage.Settings.GetInt(NextLevelKey, App.Player.Level);
         CurrentQuestionIndex = Math.Max(Stage.Settings.GetInt(QuestionKey), 1);
         LoadQuestions();
-        Save(); // the levels count from here, even if no question ever comes
+        Save(); // levels are counted from now on, even if no question ever arrives
 
         SettingsHandler.Instance.SubscribeFeature(
             FeatureSettingsIds.correct_spelling, OnCorrectSpellMiniGameUpdateFromServer);
@@ -187,7 +193,10 @@ public sealed partial class CorrectSpellingManager : MonoSingleton<CorrectSpelli
 
     protected override void OnStart() => CheckDownLoadQuestionsData();
 
-    /// <summary>Quizzes lie on every so many levels. Who passes one waits for the next.</summary>
+    /// <summary>
+    /// Whether the player is on a level with a quiz. One comes every few levels. Players who miss it have to wait for
+    /// the next.
+    /// </summary>
     bool IsDue()
     {
         var level = App.Player.Level;

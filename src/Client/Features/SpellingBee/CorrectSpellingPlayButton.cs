@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Glyphora.Client.Features.SpellingBee;
 
-/// <summary>Follows whether a quiz is ready, for a button that then leads to it instead of the next level.</summary>
-/// <param name="swap">Hears whether it is, at once and whenever that may have changed.</param>
+/// <summary>Tells a button whether a quiz is ready, so that it can lead there instead of to the next level.</summary>
+/// <param name="swap">Called with whether a quiz is ready, at once and whenever this may have changed.</param>
 public sealed class CorrectSpellingLevelSwap(Action<bool> swap) : Component
 {
     protected override void OnEnable()
@@ -18,10 +18,10 @@ public sealed class CorrectSpellingLevelSwap(Action<bool> swap) : Component
     void OnCorrectSpellLevelUpdate() => swap(CorrectSpellingManager.Instance?.Available == true);
 }
 
-/// <summary>The buttons that start a quiz. The bee hovers on their corner.</summary>
+/// <summary>Adds the buttons that start a quiz. The bee hovers at their corner.</summary>
 public static class CorrectSpellingPlayButton
 {
-    /// <summary>It takes the place of the lobby's sign.</summary>
+    /// <summary>Adds a sign that takes the place of the lobby's usual one when a quiz is ready.</summary>
     public static void AddSign(LobbySpot spot)
     {
         var sign = spot.Object.Add(new PlaySign { Text = Texts.Say("spell_bee_upper", "SPELL BEE") });
@@ -33,7 +33,8 @@ public static class CorrectSpellingPlayButton
     public static SceneObject Perch(SceneObject button, float size)
     {
         var bee = CorrectSpellingBee.Add(button, size).Object;
-        (bee.Anchor, bee.Position) = (new(0, 1), new Vector2(0.22f, -0.1f) * size);
+        bee.Anchor = new(0, 1);
+        bee.Position = new Vector2(0.22f, -0.1f) * size;
         return bee;
     }
 }

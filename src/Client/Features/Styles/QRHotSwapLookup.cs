@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.Styles;
 
-/// <summary>What a marker takes from the style.</summary>
+/// <summary>The parts of a style that a marker can use.</summary>
 public enum HotSwapSpriteType
 {
     background,
@@ -18,7 +18,7 @@ public enum HotSwapSpriteType
     questionTextHighlightColor,
 }
 
-/// <summary>One style: a few pictures by name, and colours as designers write them.</summary>
+/// <summary>One style: the names of some pictures, and colours as designers write them.</summary>
 public sealed class QRHotSwapLookup
 {
     SKImage? preloadedTexture;
@@ -35,7 +35,7 @@ public sealed class QRHotSwapLookup
     public string QuestionTextHighlightColor { get; init; } = "#FFFFFF";
     public bool QuestionTextShadow { get; init; }
 
-    /// <summary>A file among the product's pictures on the server; empty for none.</summary>
+    /// <summary>The name of a file among the product's pictures on the server; empty for none.</summary>
     public string ChapterBackground { get; init; } = "";
 
     public string? GetSprite(HotSwapSpriteType type) => type switch
@@ -60,7 +60,7 @@ public sealed class QRHotSwapLookup
     public bool GetBool(HotSwapSpriteType type) =>
         type == HotSwapSpriteType.questionTextShadow ? QuestionTextShadow : Lack("bool", type, false);
 
-    /// <summary>Nothing until it has been downloaded, which asking sets off.</summary>
+    /// <summary>The downloaded picture. It is null until it has arrived; asking for it starts the download.</summary>
     public SKImage? GetTexture(HotSwapSpriteType type)
     {
         if (type != HotSwapSpriteType.chapterBackground)
@@ -71,7 +71,7 @@ public sealed class QRHotSwapLookup
         return ChapterBackground == "" ? null : preloadedTexture ??= ImageRequest.LoadLocally(ChapterBackground);
     }
 
-    /// <summary>Fetches the chapter's background, unless it is here.</summary>
+    /// <summary>Downloads the chapter's background, unless it is already here.</summary>
     public void DoBeginLogic()
     {
         if (ChapterBackground != "" && !ImageRequest.ImageInLocal(ChapterBackground))

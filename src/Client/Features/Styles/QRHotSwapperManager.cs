@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.Styles;
 
-/// <summary>Holds a scene's styles, and dresses everything that carries a marker in the current one.</summary>
+/// <summary>Manages the styles of a scene, and applies the current one to everything that has a marker.</summary>
 public sealed class QRHotSwapperManager : MonoSingleton<QRHotSwapperManager>
 {
     int currentIndex = -1;
@@ -12,10 +12,10 @@ public sealed class QRHotSwapperManager : MonoSingleton<QRHotSwapperManager>
 
     QRHotSwapLookup? Current => Lookups.ElementAtOrDefault(currentIndex);
 
-    /// <returns>-1 while there is none.</returns>
+    /// <returns>The index of the current style; -1 if there is none.</returns>
     public int GetStyleIndex() => currentIndex;
 
-    /// <param name="index">It wraps around in both directions.</param>
+    /// <param name="index">The index of the style. Beyond either end, it goes on at the other.</param>
     public void SetStyle(int index)
     {
         if (Lookups.Count == 0)
@@ -54,10 +54,10 @@ public sealed class QRHotSwapperManager : MonoSingleton<QRHotSwapperManager>
     }
 }
 
-/// <summary>The picture or text beside it follows the style.</summary>
+/// <summary>A marker. The picture or text on the same object follows the style.</summary>
 public sealed class QRHotSwappedSprite(HotSwapSpriteType myType) : Component
 {
-    /// <summary>How far a text's shadow falls, as a part of its size.</summary>
+    /// <summary>How far the shadow of a text falls, as a fraction of the letters' size.</summary>
     const float Shadow = 0.06f;
 
     public void SpriteSwap()
@@ -86,7 +86,7 @@ public sealed class QRHotSwappedSprite(HotSwapSpriteType myType) : Component
     }
 }
 
-/// <summary>A picture takes one of the style's colours.</summary>
+/// <summary>A marker that gives a picture one of the style's colours.</summary>
 public sealed class QRHotSwappedColor(HotSwapSpriteType myType, Painted target) : Component
 {
     public void ColorSwap() =>
@@ -95,7 +95,7 @@ public sealed class QRHotSwappedColor(HotSwapSpriteType myType, Painted target) 
     protected override void OnStart() => ColorSwap();
 }
 
-/// <summary>Shows a style's downloaded picture, let into the paper.</summary>
+/// <summary>Shows the downloaded picture of a style, set into the paper.</summary>
 public sealed class ChapterBackdrop : Painting
 {
     public SKImage? Texture

@@ -2,12 +2,12 @@ using Glyphora.Client.Features.DailyChest;
 
 namespace Glyphora.Client.Features.Styles;
 
-/// <summary>In some products, the level stands in a new light after each chest.</summary>
+/// <summary>In some products, the level looks different after each chest.</summary>
 public sealed class StylesFeature : Feature
 {
     public const string StoredIndex = "UMR_swapper_index";
 
-    /// <summary>What goes with each of the product's skins.</summary>
+    /// <summary>The styles that belong to the product's skins.</summary>
     static QRHotSwapLookup[] Styles =>
     [
         Style("moonlit", title: "#DCE6FF", border: "#F0F2FF"),
@@ -43,7 +43,7 @@ public sealed class StylesFeature : Feature
         title?.Add(new QRHotSwappedSprite(HotSwapSpriteType.questionTextShadow));
     }
 
-    /// <summary>It is stored with the chest, however its show ends. The next scene wears it.</summary>
+    /// <summary>Stores the next style when a level has opened a chest. The next scene uses it.</summary>
     static void MoveOnAfterChest()
     {
         if (Meta.InNormalGameMode && QRHotSwapperManager.Instance is { } styles &&

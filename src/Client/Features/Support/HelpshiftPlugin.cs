@@ -4,14 +4,14 @@ using System.Text;
 namespace Glyphora.Client.Features.Support;
 
 /// <summary>
-/// The customer support. To the game its two windows are screens of the system: the player leaves for them, and comes
-/// back. Behind them is nobody, so they say that nothing is sent.
+/// Opens the two windows of the customer support. For the game, they are like screens of the system: the player leaves
+/// the game for them, and comes back. There is nobody behind them, so they say that nothing is sent.
 /// </summary>
 public sealed class HelpshiftPlugin : MonoSingletonSelfGenerating<HelpshiftPlugin>, ILasting
 {
     Func<string>? currencies;
 
-    /// <summary>What the support would sort its letters by.</summary>
+    /// <summary>The tags by which a support would sort its letters.</summary>
     public static List<string> GetTags()
     {
         (string Tag, bool Applies)[] tags =
@@ -23,16 +23,19 @@ public sealed class HelpshiftPlugin : MonoSingletonSelfGenerating<HelpshiftPlugi
         return [.. from tag in tags where tag.Applies select tag.Tag];
     }
 
-    /// <param name="balances">Says what the player owns.</param>
+    /// <param name="balances">Returns a text with all that the player owns.</param>
     public void Init(Func<string> balances) => currencies ??= balances;
 
-    /// <summary>Opens a letter. Before the game has started up it does nothing.</summary>
+    /// <summary>Opens a letter to the support. Before the game has started up, this does nothing.</summary>
     public void ShowSupport(string prefillText = "") => Open<SupportLetterPopup>(letter => letter.Begin(prefillText));
 
-    /// <summary>Opens the questions, under the same condition.</summary>
+    /// <summary>Opens the questions with their answers. Before the game has started up, this does nothing.</summary>
     public void ShowFAQs() => Open<SupportQuestionsPopup>(_ => { });
 
-    /// <summary>Who writes, and on what. Whoever knows the device id is logged in, so only its hash is told.</summary>
+    /// <summary>
+    /// Who writes, and on which device. Only a hash of the device's id is given, because whoever knows the id could log
+    /// in as the player.
+    /// </summary>
     public Dictionary<string, string> GetMetadata() => new()
     {
         ["supportId"] = App.Player.Support,

@@ -6,7 +6,9 @@ using TextField = Glyphora.Engine.TextField;
 
 namespace Glyphora.Client.Features.Support;
 
-/// <summary>Lined paper that the player writes on. What reaches its right edge goes on in the next line.</summary>
+/// <summary>
+/// Lined paper on which the player writes. Text that reaches the right edge goes on in the next line.
+/// </summary>
 sealed class LetterPaper : Painting, IText
 {
     const int MostLines = 8;
@@ -15,13 +17,18 @@ sealed class LetterPaper : Painting, IText
     readonly TextField input;
     readonly string hint;
 
-    LetterPaper(TextField input, string hint) => (this.input, this.hint, IsTouchable) = (input, hint, true);
+    LetterPaper(TextField input, string hint)
+    {
+        this.input = input;
+        this.hint = hint;
+        IsTouchable = true;
+    }
 
     public string Text => input.Text == "" ? hint : input.Text;
 
     static TextStyle Hand => Theme.Skin.Body with { Size = 38, Anchor = Side.Left };
 
-    /// <param name="width">Of the paper; its height is that of its lines.</param>
+    /// <param name="width">The width of the paper. Its height is that of its lines.</param>
     public static TextField Add(Flow flow, string hint, float width)
     {
         var place = flow.Put("Letter", width, 2 * Top + MostLines * Pitch);
@@ -88,7 +95,7 @@ sealed class LetterPaper : Painting, IText
         }
     }
 
-    /// <summary>What would stand below the last line is left out, as when a long text is pasted.</summary>
+    /// <summary>Cuts off what would be below the last line, as when a long text is pasted.</summary>
     void KeepOnPaper()
     {
         if (Break(input.Text) is { Count: > MostLines } lines)
@@ -105,7 +112,9 @@ sealed class LetterPaper : Painting, IText
         return start + index;
     }
 
-    /// <summary>There is always a first line, if an empty one.</summary>
+    /// <summary>
+    /// Breaks a text into lines, each with the index at which it starts. An empty text is one empty line.
+    /// </summary>
     List<(int Start, string Text)> Break(string text)
     {
         List<(int, string)> lines = [];
@@ -117,18 +126,22 @@ sealed class LetterPaper : Painting, IText
             {
                 var length = Fill(rest);
                 lines.Add((start, rest[..length]));
-                (start, rest) = (start + length, rest[length..]);
+                start = start + length;
+                rest = rest[length..];
             }
             while (rest != "");
 
-            start++; // behind what ends the paragraph
+            start++; // past the end of the paragraph
         }
 
         return lines;
     }
 
-    /// <summary>A space stays at the end of its line; a word that is longer than a line is cut.</summary>
-    /// <returns>How much of the text fits in one line.</returns>
+    /// <summary>
+    /// Finds out how much of a text fits in one line. A space stays at the end of its line, and a word that is longer
+    /// than a line is cut.
+    /// </summary>
+    /// <returns>The number of characters that fit.</returns>
     int Fill(string text)
     {
         var room = Object.Width - 2 * Beside;

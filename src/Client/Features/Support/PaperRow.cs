@@ -5,7 +5,7 @@ using Button = Glyphora.Engine.Button;
 
 namespace Glyphora.Client.Features.Support;
 
-/// <summary>A folded paper with a question on it. A tap lets it swing open: the answer is inside.</summary>
+/// <summary>A folded paper with a question on it. A tap opens the paper, which has the answer inside.</summary>
 sealed class PaperRow : Component
 {
     const float HeadHeight = 124, Margin = 38, SignSize = 96;
@@ -38,7 +38,7 @@ sealed class PaperRow : Component
         head.Add(new Button()).Clicked += Turn;
     }
 
-    /// <summary>It has swung open, and may reach beyond what can be seen.</summary>
+    /// <summary>Raised when the paper has opened. Its lower end may be out of view then.</summary>
     public event Action? Opened;
 
     public bool IsOpen { get; private set; }
@@ -87,10 +87,11 @@ sealed class PaperRow : Component
         Object.Height = HeadHeight + Math.Max(0, inside.Height - Tuck) * part;
     }
 
-    /// <summary>Below it lie the edges of what is folded in.</summary>
+    /// <summary>Paints the folded paper, with the edges of its layers below it.</summary>
     static void PaintHead(SKCanvas canvas, Look look, SKRect box)
     {
-        var (paper, face) = (look.Skin.Paper, box with { Bottom = box.Bottom - 10 });
+        var paper = look.Skin.Paper;
+        var face = box with { Bottom = box.Bottom - 10 };
         foreach (var layer in new[] { 10, 5, 0 })
         {
             using var sheet = Shapes.Rounded(face.Moved(0, layer), 10);

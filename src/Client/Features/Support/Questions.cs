@@ -3,8 +3,8 @@ using Glyphora.Client.Features.Meanings;
 namespace Glyphora.Client.Features.Support;
 
 /// <summary>
-/// What players ask, with the answers of this product. A question stands in the texts under <c>faq_NAME</c>, its answer
-/// under <c>faq_NAME_a</c>.
+/// The questions that players of this product may have, with their answers. The text of a question is <c>faq_NAME</c>,
+/// that of its answer <c>faq_NAME_a</c>.
 /// </summary>
 static class Questions
 {

@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Features.Support;
 
-/// <summary>Answers to the usual questions, and a place to write down the others.</summary>
+/// <summary>Answers the usual questions, and lets the player write a letter about others.</summary>
 public sealed class SupportFeature : Feature
 {
     public override string Tip => "Something unclear? The help in the menu has short answers.";

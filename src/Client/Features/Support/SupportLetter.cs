@@ -2,16 +2,18 @@ using System.Globalization;
 
 namespace Glyphora.Client.Features.Support;
 
-/// <summary>What the player has written to the support. Each letter is a file, and stays on the machine.</summary>
+/// <summary>
+/// Keeps the letters that the player writes to the support. Each letter is a file on the player's machine.
+/// </summary>
 static class SupportLetter
 {
-    /// <summary>The oldest comes first.</summary>
+    /// <summary>The files of all letters, the oldest first.</summary>
     public static IEnumerable<string> Kept =>
         Directory.Exists(Folder) ? Directory.GetFiles(Folder, "*.json").Order(StringComparer.Ordinal) : [];
 
     static string Folder => Path.Combine(Stage.DataFolder, "support");
 
-    /// <returns>The file; null when it could not be written.</returns>
+    /// <returns>The file; null if it couldn't be written.</returns>
     public static string? Keep(string text)
     {
         var name = DateTimeCheat.Now.ToString("yyyy-MM-dd-HHmmss-fff", CultureInfo.InvariantCulture);

@@ -3,7 +3,9 @@ using TextField = Glyphora.Engine.TextField;
 
 namespace Glyphora.Client.Features.Support;
 
-/// <summary>Paper for a question that has no answer yet. It stays on the machine, and the player is told.</summary>
+/// <summary>
+/// Lets the player write a letter to the support. The letter stays on the machine, and the popup says so.
+/// </summary>
 public sealed class SupportLetterPopup : Popup
 {
     const float PaperWidth = 780;

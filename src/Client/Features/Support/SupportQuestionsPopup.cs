@@ -1,10 +1,10 @@
 namespace Glyphora.Client.Features.Support;
 
-/// <summary>The usual questions, each on a folded paper that holds its answer.</summary>
+/// <summary>Shows the usual questions, each on a folded paper with the answer inside.</summary>
 public sealed class SupportQuestionsPopup : Popup
 {
     const float OwlSize = 210, BubbleWidth = 560, BubbleHeight = 130;
-    const float LowScreen = 1600; // where the questions need all the room
+    const float LowScreen = 1600; // in lower windows, the questions need all the room
 
     readonly List<PaperRow> papers = [];
     ScrollView list = null!;
@@ -39,7 +39,7 @@ public sealed class SupportQuestionsPopup : Popup
         }
     }
 
-    /// <summary>One paper lies open at a time.</summary>
+    /// <summary>Shows a paper that was opened, and folds all others.</summary>
     void BringIntoView(PaperRow opened)
     {
         papers.ForEach(paper =>

@@ -5,7 +5,7 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Client.Features.SpellingBee;
 
-/// <summary>Wax, honey and straw: all that the bee's scene is made of.</summary>
+/// <summary>Paints the parts of the bee's scene, which are made of wax, honey and straw.</summary>
 static class Apiary
 {
     static readonly SKColor Pale = Hex("#FFE27A"), Gold = Hex("#FFB81E"), Amber = Hex("#F0900C");
@@ -21,7 +21,7 @@ static class Apiary
         canvas.Restore();
     }
 
-    /// <summary>Empty comb, dark, so that honey and paper shine before it.</summary>
+    /// <summary>Paints a wall of empty honeycomb. It is dark, so that honey and paper stand out.</summary>
     public static void Wall(SKCanvas canvas, Look look, SKRect box)
     {
         const float radius = 96, across = radius * 1.732f;
@@ -40,7 +40,9 @@ static class Apiary
         }
     }
 
-    /// <summary>It fills the box up to a wave at its upper edge. The comb shows through.</summary>
+    /// <summary>
+    /// Paints honey that fills the box, with a wave at its upper edge. The honeycomb shows through it.
+    /// </summary>
     public static void Honey(SKCanvas canvas, Look look, SKRect box)
     {
         SKPoint[] wave =
@@ -64,7 +66,7 @@ static class Apiary
         }
     }
 
-    /// <summary>A cell of wax with a picture in it.</summary>
+    /// <summary>Paints a cell of wax with a picture in it.</summary>
     public static void Cell(SKCanvas canvas, Look look, SKRect box, SKImage? picture)
     {
         var radius = box.Height / 2;
@@ -88,7 +90,7 @@ static class Apiary
             new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
     }
 
-    /// <summary>Honey that runs over an upper edge.</summary>
+    /// <summary>Paints honey that runs over an edge.</summary>
     public static void Drip(SKCanvas canvas, Look look, SKRect box) => Within(canvas, box, 150, _ =>
     {
         using var drip = Shapes.Drawn("M6 12 Q4 0 24 0 H128 Q148 0 144 14 Q140 24 128 26 Q120 28 120 42 A10 10 0 0 1 " +
@@ -99,7 +101,7 @@ static class Apiary
         canvas.Stroke(glint, White.Opacity(0.75f), 4);
     });
 
-    /// <summary>A hive of coiled straw.</summary>
+    /// <summary>Paints a hive of coiled straw.</summary>
     public static void Hive(SKCanvas canvas, Look look, SKRect box) => Within(canvas, box, 200, _ =>
     {
         using var loop = Shapes.Circle(new(100, 20), 12);
@@ -127,7 +129,9 @@ static class Apiary
         Glaze(canvas, spill, depth: 2);
     });
 
-    /// <summary>The way to the hive. Blossoms divide it, one between each two questions.</summary>
+    /// <summary>
+    /// Paints the branch on which the bee moves towards the hive. Blossoms divide it into one part for each question.
+    /// </summary>
     public static void Branch(SKCanvas canvas, Look look, SKRect box, int questions)
     {
         for (var leaf = 0; leaf < 9; leaf++)
@@ -156,7 +160,7 @@ static class Apiary
         }
     }
 
-    /// <summary>Honey that has hit the screen.</summary>
+    /// <summary>Paints honey that has hit the screen.</summary>
     public static void Splash(SKCanvas canvas, Look look, SKRect box)
     {
         const int arms = 11;
@@ -203,7 +207,7 @@ static class Apiary
         centre.Moved(radius * MathF.Sin(corner * MathF.Tau / 6), radius * MathF.Cos(corner * MathF.Tau / 6)))]);
 }
 
-/// <summary>A question's picture in its cell of wax.</summary>
+/// <summary>Shows the picture of a question in a cell of wax.</summary>
 sealed class WaxCell : Painting
 {
     public WaxCell() => Margin = 40;

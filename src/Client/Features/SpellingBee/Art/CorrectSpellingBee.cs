@@ -6,7 +6,7 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Client.Features.SpellingBee;
 
-/// <summary>The bee hovers, flaps and blinks, and weeps when it is sad. It is drawn in a square of 200.</summary>
+/// <summary>The bee. It hovers and blinks, and weeps when it is sad. Its parts are drawn for a square of 200.</summary>
 public sealed class CorrectSpellingBee : Component
 {
     const float Side = 200, BlinkstartInterval = 2.8f, Blinkduration = 0.15f, TearsOffset = 0.2f;
@@ -36,7 +36,9 @@ public sealed class CorrectSpellingBee : Component
         SceneObject Wing(string name, float tilt)
         {
             var wing = Part(body, name, PaintWing);
-            (wing.Pivot, wing.Position, wing.Rotation) = (new(0.45f, 0.68f), new Vector2(-0.05f, 0.18f) * size, tilt);
+            wing.Pivot = new(0.45f, 0.68f);
+            wing.Position = new Vector2(-0.05f, 0.18f) * size;
+            wing.Rotation = tilt;
             return wing;
         }
 
@@ -87,7 +89,10 @@ public sealed class CorrectSpellingBee : Component
     void ExpressionBee(bool isSad)
     {
         blinking?.Stop();
-        (beeHappyEye.IsOn, beeHappyMouth.IsOn, beeSad.IsOn, beeBlink.IsOn) = (!isSad, !isSad, isSad, false);
+        beeHappyEye.IsOn = !isSad;
+        beeHappyMouth.IsOn = !isSad;
+        beeSad.IsOn = isSad;
+        beeBlink.IsOn = false;
     }
 
     static SceneObject Part(SceneObject parent, string name, Action<SKCanvas> paint)

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.SpellingBee;
 
-/// <summary>One spelling on paper, with a drip of honey. Pressed, it turns green or red.</summary>
+/// <summary>A button with one spelling of the word. It turns green or red when the player has pressed it.</summary>
 public sealed class CorrectSpellingAnswerItem : PressedButton, IText
 {
     readonly Painting plate;
@@ -33,14 +33,19 @@ public sealed class CorrectSpellingAnswerItem : PressedButton, IText
 
     public void ResetAnswer(string answer)
     {
-        (Text, isRight, resultMark.IsOn, honeyDecoration.Scale) = (answer, null, false, new(1));
+        Text = answer;
+        isRight = null;
+        resultMark.IsOn = false;
+        honeyDecoration.Scale = new(1);
         plate.Repaint();
         Object.Parent!.Grow(1, 0.5f, Ease.OutBack, from: 0);
     }
 
     void ShowResult(bool right)
     {
-        (isRight, resultMark.IsOn, resultMark.GetOrAdd<Group>().Alpha) = (right, true, 0);
+        isRight = right;
+        resultMark.IsOn = true;
+        resultMark.GetOrAdd<Group>().Alpha = 0;
         plate.Repaint();
         resultMark.Get<Painting>()!.Repaint();
 

@@ -5,7 +5,10 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.SpellingBee;
 
-/// <summary>The hive bursts, and behind the splash of honey lie the coins. The player has them already.</summary>
+/// <summary>
+/// What the player sees after winning a quiz: the hive bursts, and the coins appear behind the honey. The player
+/// already has them.
+/// </summary>
 public sealed class CorrectSpellingCompleteSuccessfulWindow : Component
 {
     const float HiveSize = 620;
@@ -21,7 +24,7 @@ public sealed class CorrectSpellingCompleteSuccessfulWindow : Component
         public int Count;
     }
 
-    /// <summary>Every other one comes in turn.</summary>
+    /// <summary>The next words of praise. They take turns, in steps of two.</summary>
     public static string NextPraise() => ((Stage.One<Showings>().Count++ * 2 + 1) % 5) switch
     {
         0 => Texts.Say("bee_well_done", "Well Done!"),
@@ -31,8 +34,8 @@ public sealed class CorrectSpellingCompleteSuccessfulWindow : Component
         _ => Texts.Say("bee_nicely_done", "Nicely Done!"),
     };
 
-    /// <param name="progressHive">The hive comes from there.</param>
-    /// <param name="then">Runs when the coins are collected.</param>
+    /// <param name="progressHive">The small hive beside the question, from which the large one comes.</param>
+    /// <param name="then">Called when the coins are collected.</param>
     public void StartSuccess(SceneObject progressHive, int coins, Action then)
     {
         Run(Show());
@@ -40,7 +43,8 @@ public sealed class CorrectSpellingCompleteSuccessfulWindow : Component
         IEnumerator Show()
         {
             var hive = Add("Hive", HiveSize, new(Apiary.Hive, margin: 12, state: "hive"));
-            (hive.WorldPosition, hive.Scale) = (progressHive.WorldPosition, new(progressHive.Width / HiveSize));
+            hive.WorldPosition = progressHive.WorldPosition;
+            hive.Scale = new(progressHive.Width / HiveSize);
             progressHive.IsOn = false;
             yield return Rock(hive);
 

@@ -4,7 +4,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.SpellingBee;
 
-/// <summary>A branch along which each right answer brings the bee closer to its hive.</summary>
+/// <summary>A branch on which the bee comes closer to its hive with each right answer.</summary>
 sealed class HivePath
 {
     const float Length = 700, Middle = -80, Start = Middle - Length / 2, BeeY = 62;
@@ -37,7 +37,8 @@ sealed class HivePath
     public void Reset()
     {
         Bee.StopTweens();
-        (Bee.Position, questionCounterTxt.Text) = (new(Start, BeeY), $"0/{total}");
+        Bee.Position = new(Start, BeeY);
+        questionCounterTxt.Text = $"0/{total}";
         beeHiveLight.GetOrAdd<Group>().Alpha = 0;
         progressBee.PlayHappyBee();
     }

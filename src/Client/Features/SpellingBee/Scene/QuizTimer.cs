@@ -3,11 +3,11 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.SpellingBee;
 
-/// <summary>The one clock of a quiz. In its last seconds it is red, pulses and ticks.</summary>
+/// <summary>The clock of a quiz. During the last seconds, it is red, pulses and ticks.</summary>
 sealed class QuizTimer : Painting
 {
     const float LastSeconds = 5;
-    const int Steps = 300; // finer than that, nobody sees the bar move
+    const int Steps = 300; // smaller steps of the bar can't be seen
 
     (int Seconds, int Step, bool IsRed) shown;
     Tween? pulse;
@@ -15,7 +15,7 @@ sealed class QuizTimer : Painting
 
     public QuizTimer() => Margin = 24;
 
-    /// <summary>The time runs, and this much of it is left.</summary>
+    /// <summary>Shows how much of the time is left.</summary>
     public void Run(float left, float whole)
     {
         var isLate = left < LastSeconds;
@@ -31,7 +31,9 @@ sealed class QuizTimer : Painting
     {
         pulse?.Stop();
         ticking?.Stop();
-        (pulse, ticking, Object.Scale) = (null, null, new(1));
+        pulse = null;
+        ticking = null;
+        Object.Scale = new(1);
     }
 
     public void TimerWrongShake()

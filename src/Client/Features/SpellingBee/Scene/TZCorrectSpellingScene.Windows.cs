@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.SpellingBee;
 
-// What the player sees: before the comb and its honey, one window after the other.
+// The windows of the quiz. They appear one after the other, in front of the honeycomb.
 public sealed partial class TZCorrectSpellingScene
 {
     const int MostPictures = 5;
@@ -20,7 +20,7 @@ public sealed partial class TZCorrectSpellingScene
     WaxCell levelImg = null!;
     Group answers = null!;
 
-    /// <summary>What the cross that can be seen does.</summary>
+    /// <summary>What the close button does now; null while there is none.</summary>
     ActionDone? closing = ActionDone.closeIntro;
 
     internal static void Build(Scene scene)
@@ -52,7 +52,10 @@ public sealed partial class TZCorrectSpellingScene
         .Primary(out _, "play_upper", "PLAY", Play)
         .Quiet(out _, "skip_upper", "SKIP", () => Skip(ActionDone.skip)));
 
-    /// <summary>Up to four stand in a row below the bee; a fifth stands above them, beside it.</summary>
+    /// <summary>
+    /// Adds the pictures of the questions. Up to four stand in a row below the bee. A fifth stands above them, beside
+    /// the bee.
+    /// </summary>
     void AddPictures(SceneObject place)
     {
         const float pitch = 198;
@@ -110,7 +113,8 @@ public sealed partial class TZCorrectSpellingScene
         var cross = new SceneObject("Cross", place) { Position = new(-230, 130), Size = new(150), Scale = default };
         cross.Add(new Painting(
             (canvas, look, box) => LineIcon.Close.Paint(canvas, box.Centre, box.Width, look.Skin.Alert.Deep)));
-        (bee.Object.Position, bee.Object.Scale) = (new(-120, -500), default);
+        bee.Object.Position = new(-120, -500);
+        bee.Object.Scale = default;
         place.Sequence()
             .Wait(0.2f)
             .Call(bee.PlaySadBee)
@@ -121,7 +125,8 @@ public sealed partial class TZCorrectSpellingScene
 
     void OnGameSuccess(int coins)
     {
-        (closing, closeGameBtn.IsOn) = (null, false);
+        closing = null;
+        closeGameBtn.IsOn = false;
         gameWindow!.Fade(0, 0.2f);
         new SceneObject("Success", Object).Fill().Add(new CorrectSpellingCompleteSuccessfulWindow())
             .StartSuccess(path.Hive, coins, then: () => CloseScene(ActionDone.success));

@@ -2,12 +2,14 @@ using System.Collections;
 
 namespace Glyphora.Client.Features.SpellingBee;
 
-/// <summary>One quiz, over the lobby or a level. One wrong answer loses it, and so does the end of the time.</summary>
+/// <summary>
+/// The scene of a quiz, above the lobby or a level. The player loses by one wrong answer, or when the time is up.
+/// </summary>
 public sealed partial class TZCorrectSpellingScene : Component
 {
     public const string Name = "CorrectSpellingScene";
 
-    /// <summary>Of the screen, the honey leaves this much free when the time is whole.</summary>
+    /// <summary>The height of the screen that the honey leaves free at the beginning.</summary>
     const float AboveHoney = 280;
 
     enum ActionDone { none, skip, close, closeIntro, failed, quit, success }
@@ -26,14 +28,16 @@ public sealed partial class TZCorrectSpellingScene : Component
     protected override void OnStart()
     {
         if (Manager.SceneBelow is { IsLoaded: true } below)
-            Stage.Scenes.Active = below; // by its name, this one would count as a minigame, which has the stage alone
+            // A scene with this name would count as a minigame, below which there is no other scene.
+            Stage.Scenes.Active = below;
         if (Manager.GetLevelData() is not { Questions.Count: > 0 } quiz)
         {
             Skip(ActionDone.none);
             return;
         }
 
-        (levelData, questions) = (quiz, quiz.Questions);
+        levelData = quiz;
+        questions = quiz.Questions;
         ShowIntro();
         Object.Fade(1, 0.15f, from: 0);
     }
@@ -85,7 +89,9 @@ public sealed partial class TZCorrectSpellingScene : Component
     {
         TZAudioController.Instance?.Music.Play(MusicType.SpellingBee, 0);
         ShowGame();
-        (completedQuestions, puzzleTime, remainTime) = (0, Manager.PuzzleTime, Manager.PuzzleTime);
+        completedQuestions = 0;
+        puzzleTime = Manager.PuzzleTime;
+        remainTime = Manager.PuzzleTime;
         levelData.LevelStartTime = DateTimeCheat.Now;
         path.Reset();
         ShowTime();
@@ -156,7 +162,7 @@ public sealed partial class TZCorrectSpellingScene : Component
     {
         var coins = Manager.CoinReward;
         Manager.FireTrack("Complete");
-        Manager.FinishLevel(success: true); // before the show: leaving early loses nothing
+        Manager.FinishLevel(success: true); // before the show, so that players who leave early lose nothing
         yield return Wait.Seconds(0.1);
         Manager.ShowInterstitial();
         yield return path.GoHome();
@@ -168,7 +174,8 @@ public sealed partial class TZCorrectSpellingScene : Component
         if (isLeft)
             return;
 
-        (isLeft, Object.GetOrAdd<Group>().ReceivesTouches) = (true, false);
+        isLeft = true;
+        Object.GetOrAdd<Group>().ReceivesTouches = false;
         if (answeringQuestions)
             StopAnswering();
         show?.Stop();
@@ -189,7 +196,7 @@ public sealed partial class TZCorrectSpellingScene : Component
 
     IEnumerator Leave()
     {
-        yield return Wait.While(() => Meta.IsLoadingScene); // a scene that comes takes this one away, unseen
+        yield return Wait.While(() => Meta.IsLoadingScene); // if another scene is loaded, it removes this one
         yield return Object.Fade(0, 0.15f);
         Stage.Scenes.Unload(Object.Scene!);
     }
