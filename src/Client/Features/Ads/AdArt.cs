@@ -3,10 +3,12 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.Ads;
 
-/// <summary>The painters of cards, banner and offers.</summary>
+/// <summary>Paints what the cards, the banner and the offers of videos are made of.</summary>
 static class AdArt
 {
-    /// <summary>A tile on paper needs an edge and a shadow that it doesn't need on felt.</summary>
+    /// <summary>
+    /// Paints a letter's tile on paper. There it needs an edge and a shadow that it doesn't need on felt.
+    /// </summary>
     public static void Letter(SKCanvas canvas, Look look, SKRect cell, string letter)
     {
         using var bed = Shapes.Rounded(SKRect.Inflate(cell, 3, 3), cell.Width * 0.2f);
@@ -15,7 +17,7 @@ static class AdArt
         Tile.Letter(canvas, look, cell, letter);
     }
 
-    /// <param name="left">From 1 down to 0, at which it turns into a tick.</param>
+    /// <param name="left">The part of the time that is left, from 1 to 0. At 0 the ring turns into a tick.</param>
     public static void Ring(SKCanvas canvas, Look look, SKRect box, float left, string seconds)
     {
         const float width = 14;
@@ -55,7 +57,8 @@ static class AdArt
         canvas.DropShadow(strip, look.Skin.Shadow.Opacity(0.5f), drop: 4, blur: 10);
         Surfaces.Paper(canvas, look, strip);
 
-        var (left, middle) = (paper.Left + paper.Height + 24, paper.MidY);
+        var left = paper.Left + paper.Height + 24;
+        var middle = paper.MidY;
         look.Pictures.Show(canvas, content.Picture, new((paper.Left + left) / 2, middle), paper.Height * 0.8f);
         var room = paper.Right - 76 - left;
         look.Letters.Write(canvas, content.Title, new(left, middle - 22),
@@ -65,13 +68,13 @@ static class AdArt
         LineIcon.Next.Paint(canvas, new(paper.Right - 48, middle), 52, look.Skin.SoftInk);
     }
 
-    /// <summary>A television, and coins or gems that spill from its screen into a heap.</summary>
+    /// <summary>Paints a television, with coins or gems that fall from its screen onto a heap.</summary>
     public static void Television(SKCanvas canvas, Look look, SKRect box, string prize)
     {
         var size = box.Height;
         look.Pictures.Show(canvas, "television", At(-0.06f, -0.06f), size * 0.9f, tilt: -4);
 
-        // From the screen's depth, over its lower edge, down to the heap.
+        // The falling pieces, from the back of the screen over its lower edge down to the heap.
         (float X, float Y, float Size, float Tilt)[] spill =
         [
             (-0.24f, -0.01f, 0.13f, -20), (-0.1f, -0.05f, 0.15f, 10), (-0.17f, 0.08f, 0.17f, -8),
@@ -91,7 +94,7 @@ static class AdArt
         SKPoint At(float x, float y) => box.Centre.Moved(x * size, y * size);
     }
 
-    /// <param name="struck">What there would have been; "" for nothing.</param>
+    /// <param name="struck">The usual amount, which is crossed out; "" for none.</param>
     public static void Amount(SKCanvas canvas, Look look, SKRect box, string prize, string amount, string struck)
     {
         const float picture = 108, gap = 18;
@@ -109,7 +112,7 @@ static class AdArt
         look.Letters.Write(canvas, amount, new(x + picture + gap + width / 2, box.MidY), large);
     }
 
-    /// <summary>A wooden socket for an apple.</summary>
+    /// <summary>Paints a wooden socket that holds an apple.</summary>
     public static void Socket(SKCanvas canvas, Look look, SKRect box)
     {
         const float rim = 12;
@@ -118,7 +121,7 @@ static class AdArt
         Surfaces.WoodRing(canvas, look, box.Centre, box.Width / 2, rim);
     }
 
-    /// <summary>There and back, as a hand does it.</summary>
+    /// <summary>Crosses something out with a pencil, there and back, as a hand does it.</summary>
     public static void Pencil(SKCanvas canvas, Look look, SKPoint from, SKPoint to, float width = 6)
     {
         using var line = Shapes.Build(path =>

@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Features.Ads;
 
-/// <summary>Brings the rules for ads into being while the game starts.</summary>
+/// <summary>Creates the rules for ads while the game starts.</summary>
 sealed class AdsComponent : AppComponent
 {
     public override bool RunInMainThread => true;

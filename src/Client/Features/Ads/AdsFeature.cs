@@ -96,7 +96,7 @@ public sealed class AdsFeature : Feature
         }
     }
 
-    /// <summary>The cards of what the game has by itself. A feature adds its own.</summary>
+    /// <summary>Adds the cards about the core of the game. Each feature adds its own.</summary>
     static void AddCards()
     {
         AdCards.Add("musical-notes", "card_music", () => true);
@@ -111,7 +111,7 @@ public sealed class AdsFeature : Feature
         AdCards.Add("basket", "card_extra_words", () => true);
         AdCards.Add("fire", "card_streak", () => true);
         AdCards.Add("apple", "card_apples", () => true);
-        AdCards.Add("books", "card_chapters", () => Theme.Skin.Scenery == null); // else the light never changes
+        AdCards.Add("books", "card_chapters", () => Theme.Skin.Scenery == null); // else no chapter changes the light
         AdCards.Add("globe", "card_languages", () => Meta.SupportsLocalization);
         AdCards.Add("cards/mountain", "card_difficulty", () =>
             DifficultySettingManager.FeatureEnabled && Reached(Econ.DifficultySettingPromptLevel));

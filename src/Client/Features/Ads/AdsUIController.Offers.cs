@@ -5,7 +5,7 @@ using static Glyphora.Client.Features.Store.TrackerPurchasePoints;
 
 namespace Glyphora.Client.Features.Ads;
 
-// When a video or the way out of ads may be offered to a player who hasn't asked.
+// Decides when players are offered a video, or a time without ads, that they haven't asked for.
 public sealed partial class AdsUIController
 {
     const string Pref_SeenAdsControl = "seen_adscontrol", Pref_SeenAdsControlDate = "seen_ads_date";
@@ -15,7 +15,7 @@ public sealed partial class AdsUIController
 
     static bool IsNonPayer => App.Player is { TotalPurchased: <= 0, NetworkPurchaserExcludedFromAds: false };
 
-    /// <param name="adWaterfallOn">Where the offer comes only once, it may come again.</param>
+    /// <param name="adWaterfallOn">Whether the offer may come again in products where it otherwise comes once.</param>
     public bool CanShowAdsControlPopup(bool adWaterfallOn = false)
     {
         if (!Meta.SupportAdsControlV2 && !Meta.SupportAdsControl ||
@@ -29,7 +29,7 @@ public sealed partial class AdsUIController
                 App.GetBehavior().GameplayBehavior.ShowAdsControlPopupAutomatically;
         }
 
-        // Once a day, and a few times in all.
+        // The offer comes once a day at most, and only a few times in all.
         var last = Stage.Settings.GetString(Pref_SeenAdsControlDate);
         return Stage.Settings.GetInt(Pref_SeenAdsControl) < Econ.AdsControlMaxViews &&
             (last == "" || VLMDateTime.ParseInvariant(last, default).Date != DateTimeCheat.UtcNow.Date);
@@ -60,7 +60,9 @@ public sealed partial class AdsUIController
 
     public static void SawFreeHint() => Stage.Settings.SetInt(Pref_SeenFreeHint, 1);
 
-    /// <summary>Enough levels have passed since the last offer. How many that takes is drawn anew each time.</summary>
+    /// <summary>
+    /// Whether enough levels have passed since the last offer. How many are needed is drawn anew each time.
+    /// </summary>
     public bool CanShowPostLevelOffer()
     {
         var (least, most) = (Econ.PostLevelRewardedVideoMinLevels, Econ.PostLevelRewardedVideoMaxLevels);

@@ -4,8 +4,8 @@ using Glyphora.Client.Features.Store;
 namespace Glyphora.Client.Features.Ads;
 
 /// <summary>
-/// The front of advertising: it asks the rules, has the ad shown, and tells the game what came of it. Features offer
-/// their videos through <see cref="RewardedVideo"/>.
+/// The entry to all ads: asks the rules, has the ad shown, and tells the game how it went. Features offer their videos
+/// through <see cref="RewardedVideo"/>.
 /// </summary>
 public sealed partial class AdsUIController : MonoSingleton<AdsUIController>
 {
@@ -14,7 +14,9 @@ public sealed partial class AdsUIController : MonoSingleton<AdsUIController>
     AdsUIController_BannerAds bannerController = null!;
     int bannerAdsUnblocked;
 
-    /// <summary>Buttons that lead to videos or to the no-ads offer should look whether they are still due.</summary>
+    /// <summary>
+    /// Raised when the buttons for videos and for the no-ads offer should check whether they still have to show.
+    /// </summary>
     public event Action? ButtonsToggled;
 
     public static bool AdsAllowed => AdsManager.AdsCanShow;
@@ -26,7 +28,7 @@ public sealed partial class AdsUIController : MonoSingleton<AdsUIController>
 
     public bool BannerAdsBlockedByUI => bannerAdsUnblocked > 0;
 
-    /// <summary>False adds a screen that wants no banner, true takes one away.</summary>
+    /// <summary>A screen that wants no banner sets this to false when it opens, and to true when it closes.</summary>
     public bool BannerAdsUnblocked
     {
         set => bannerAdsUnblocked = Math.Max(0, bannerAdsUnblocked + (value ? -1 : 1));
@@ -38,20 +40,23 @@ public sealed partial class AdsUIController : MonoSingleton<AdsUIController>
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
-    /// <summary>The room that panels have to make: none, where the whole canvas makes way.</summary>
+    /// <summary>How much room panels must leave for the banner: none if the whole canvas makes room.</summary>
     public float GetBannerAdHeight() =>
         BannerAdsCameraController.Instance == null ? bannerController.GetBannerHeight() : 0;
 
     public float GetBannerAdCanvasHeight() =>
         BannerAdsCameraController.Instance == null ? bannerController.GetBannerCanvasHeight() : 0;
 
-    /// <summary>An interstitial by the plain rule.</summary>
-    /// <param name="ignoreOptsAndLevel">Even where one of the other two rules is in force.</param>
+    /// <summary>Shows an interstitial if the basic rule allows it.</summary>
+    /// <param name="ignoreOptsAndLevel">Whether to use the basic rule even if another one is switched on.</param>
     public bool ShowInterstitial(InterstitialContext context, bool ignoreOptsAndLevel = false) =>
         (ignoreOptsAndLevel || !Rules.IsInterstitialOptsAllowed && !Rules.IsInterstitialLevelBasedEnabled) &&
         InterstitialAdsAllowedByContext(context) && Platform?.ShowInterstitial() == true;
 
-    /// <summary>An interstitial by the level rule or the opts rule. The bus tells when it is over.</summary>
+    /// <summary>
+    /// Shows an interstitial if the rule that is switched on, by levels or by "opts", allows it. The message bus tells
+    /// when it is over.
+    /// </summary>
     public bool ShowInterstitialAdsOpts(InterstitialContext context) =>
         !AdsManager.IsInVideoCooldown &&
         (Rules.IsInterstitialLevelBasedEnabled
@@ -70,7 +75,7 @@ public sealed partial class AdsUIController : MonoSingleton<AdsUIController>
 
     public void ToggleIncentivizedButton() => ButtonsToggled?.Invoke();
 
-    /// <summary>After a purchase, or an award of time without ads.</summary>
+    /// <summary>Called after a purchase, or when the player has got a time without ads.</summary>
     public void HandlePurchase()
     {
         AdControlVideoWatched();
@@ -99,7 +104,10 @@ public sealed partial class AdsUIController : MonoSingleton<AdsUIController>
         Platform?.SetInterstitialCallback(OnInterstitialDisplayed);
     }
 
-    /// <summary>Who comes back from an ad, a purchase or anything else that the game sent them to, gets none.</summary>
+    /// <summary>
+    /// Shows an interstitial when the player comes back to the game, unless the game had sent them away, as to an ad or
+    /// a purchase.
+    /// </summary>
     protected override void OnPause(bool paused)
     {
         ToggleIncentivizedButton();

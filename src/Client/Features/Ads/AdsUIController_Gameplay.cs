@@ -16,7 +16,10 @@ public sealed class AdsUIController_Gameplay : Component
 
     protected override void OnDisable() => AdsUIController.Instance?.ButtonsToggled -= ToggleIncentivizedButton;
 
-    /// <summary>The player's level has moved on while the solved one is still seen.</summary>
+    /// <summary>
+    /// Updates the button, unless the level is solved: then the player's level has moved on, but the old one still
+    /// shows.
+    /// </summary>
     void ToggleIncentivizedButton()
     {
         if (MainController.Instance?.IsGameComplete != true)

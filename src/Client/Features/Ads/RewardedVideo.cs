@@ -1,21 +1,27 @@
 namespace Glyphora.Client.Features.Ads;
 
-/// <summary>The way for every feature to offer a video: only who asked is paid, once, and no kill loses it.</summary>
+/// <summary>
+/// Shows a video for any feature. Only the asker is paid, once, and the reward isn't lost if the game is killed.
+/// </summary>
 public sealed class RewardedVideo : DefaultHandler<RewardedVideo>
 {
     Request? request;
 
-    /// <summary>Whether one is loaded. When none is, one is asked for.</summary>
+    /// <summary>Whether a video is loaded. If there is none, this starts to load one.</summary>
     public static bool IsReady => ApplovinMaxPlugin.Instance?.IsVideoAvailable() == true;
 
     /// <param name="pay">
-    /// Credits the reward and shows nothing. It runs when the reward is earned, even if the asker is gone by then, and
-    /// what it changes is saved with that frame.
+    /// Credits the reward and shows nothing. It is called when the reward is earned, even if the asker has gone by
+    /// then, and its changes are saved with that frame.
     /// </param>
-    /// <param name="then">Takes whether it was earned, when the game is back and the asker still there.</param>
-    /// <param name="source">The feature's name for the books.</param>
-    /// <param name="adCapExempt">It is shown even to a player who has reached the cap.</param>
-    /// <returns>False when none can be shown now; then neither is called.</returns>
+    /// <param name="then">
+    /// Called with whether the reward was earned, when the video has gone and the asker still exists.
+    /// </param>
+    /// <param name="source">The feature's name for the analytics.</param>
+    /// <param name="adCapExempt">
+    /// Whether to show it even to a player who has seen as many videos as are allowed.
+    /// </param>
+    /// <returns>False if no video can be shown now. Then neither callback is called.</returns>
     public static bool Show(
         Component asker, HeyZapAdTag tag, Action pay, Action<bool>? then = null,
         string? source = null, bool adCapExempt = false)
@@ -34,7 +40,7 @@ public sealed class RewardedVideo : DefaultHandler<RewardedVideo>
 
     protected override void AwakeLogic()
     {
-        _ = AdsManager.Instance; // it counts the video first, and the count is saved with the reward
+        _ = AdsManager.Instance; // created first, so that it counts the video before the reward is saved
         Bus.Hear(Notifications.OnVideoResponse, OnVideoResponse);
         Bus.Hear(Notifications.OnInterstitialResponse, OnInterstitialResponse);
     }

@@ -39,7 +39,7 @@ public sealed class AdsUIController_BannerAds(AdsUIController controller) : Comp
     }
 }
 
-/// <summary>No banner is shown while a screen with this component is.</summary>
+/// <summary>Hides the banner as long as the screen with this component is shown.</summary>
 public sealed class AdsUIController_HideBannerComponent : Component
 {
     AdsUIController? blocked;

@@ -3,18 +3,20 @@ using SkiaSharp;
 namespace Glyphora.Client.Features.Ads;
 
 /// <summary>
-/// Keeps a strip of the window free for the banner, so that it covers nothing. The canvas makes way, and with it every
-/// camera, also those that come later.
+/// Keeps a strip of the window free for the banner, so that it covers nothing. The canvas and all cameras use the rest
+/// of the window.
 /// </summary>
 public sealed class BannerAdsCameraController : MonoSingleton<BannerAdsCameraController>
 {
-    /// <summary>Above all that the game draws: what slides off the canvas goes under the strip.</summary>
+    /// <summary>
+    /// The strip's order, above all that the game draws. What slides off the canvas goes under the strip.
+    /// </summary>
     public const int Order = 9000;
 
-    /// <summary>Of the window's height.</summary>
+    /// <summary>The height of the strip, as a part of the window's height.</summary>
     const float Strip = 0.092f;
 
-    // Viewports, in parts of the window from its lower left corner.
+    // The parts of the window that the game can have, counted from the lower left corner.
     public static readonly SKRect NoBannerRect = new(0, 0, 1, 1);
     public static readonly SKRect TopBannerSafeRect = new(0, 0, 1, 1 - Strip);
     public static readonly SKRect BottomBannerSafeRect = new(0, Strip, 1, 1);
@@ -26,7 +28,7 @@ public sealed class BannerAdsCameraController : MonoSingleton<BannerAdsCameraCon
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
-    /// <summary>What is left for the game.</summary>
+    /// <summary>The part of the window that is left for the game.</summary>
     public SKRect GetRekt() => !IsShowingBanner ? NoBannerRect : ApplovinMaxPlugin.BannerPosition switch
     {
         BannerPosition.bottom => BottomBannerSafeRect,
@@ -42,10 +44,11 @@ public sealed class BannerAdsCameraController : MonoSingleton<BannerAdsCameraCon
         backing = IsShowingBanner ? AddBacking() : null;
     }
 
-    /// <summary>Keeps a thing where the strip is, and as large.</summary>
+    /// <summary>Keeps an object in the place of the strip, and in its size.</summary>
     public static void FillStrip(SceneObject thing, BannerPosition position) => thing.Add(new Shaped(_ =>
     {
-        var (screen, isTop) = (thing.Stage.Screen, position == BannerPosition.top);
+        var screen = thing.Stage.Screen;
+        var isTop = position == BannerPosition.top;
         thing.Size = screen.View with { Y = isTop ? screen.Strips.Above : screen.Strips.Below };
         thing.Y = (screen.View.Y + thing.Height) / (isTop ? 2 : -2);
     }));
@@ -56,7 +59,7 @@ public sealed class BannerAdsCameraController : MonoSingleton<BannerAdsCameraCon
         UpdateLogic();
     }
 
-    /// <summary>Seen only where the banner isn't.</summary>
+    /// <summary>Adds a ground for the strip. It can be seen only where the banner doesn't cover it.</summary>
     SceneObject AddBacking()
     {
         var strip = new SceneObject("Strip [BACC]", Object);

@@ -6,8 +6,8 @@ using Button = Glyphora.Engine.Button;
 namespace Glyphora.Client.Features.Ads;
 
 /// <summary>
-/// A poster in the orchard at dusk, over the whole window. The game's time stands still below it, so all that moves
-/// here does in real time.
+/// An ad of our own: a poster in the orchard at dusk, over the whole window. The game's time stands still meanwhile, so
+/// everything here moves in real time.
 /// </summary>
 public sealed class AdCard : Component, ITyped, IAwaited, IClosesOnRelaunch
 {
@@ -24,12 +24,16 @@ public sealed class AdCard : Component, ITyped, IAwaited, IClosesOnRelaunch
     SceneObject? question;
     float watched;
 
-    AdCard(float seconds, bool hasReward) => (this.seconds, this.hasReward) = (seconds, hasReward);
+    AdCard(float seconds, bool hasReward)
+    {
+        this.seconds = seconds;
+        this.hasReward = hasReward;
+    }
 
-    /// <summary>The player has tapped the poster and wants to know more.</summary>
+    /// <summary>Raised when the player taps the poster to know more.</summary>
     public event Action? Clicked;
 
-    /// <summary>The countdown has run out.</summary>
+    /// <summary>Whether the countdown has run out.</summary>
     public bool IsComplete => watched >= seconds;
 
     public bool IsOver { get; private set; }
@@ -37,7 +41,9 @@ public sealed class AdCard : Component, ITyped, IAwaited, IClosesOnRelaunch
     SoundChannel Speaker => Stage.Sounds.Cover;
 
     /// <param name="seconds">0 for a card that stays until it is closed.</param>
-    /// <param name="hasReward">Who wants to leave early is asked first.</param>
+    /// <param name="hasReward">
+    /// Whether the card earns a reward. Then players who want to leave early are asked first.
+    /// </param>
     public static AdCard Add(SceneObject parent, CardContent content, float seconds, bool hasReward)
     {
         var place = new SceneObject("Ad", parent, active: false) { Size = parent.Stage.Screen.Canvas };
@@ -59,7 +65,9 @@ public sealed class AdCard : Component, ITyped, IAwaited, IClosesOnRelaunch
     {
     }
 
-    /// <summary>A fresh start stops all motion, and with it the fade that takes the card away.</summary>
+    /// <summary>
+    /// Removes the card at once, because a restart of the game stops the fade that would take it away.
+    /// </summary>
     void IClosesOnRelaunch.CloseForRelaunch()
     {
         End();
@@ -122,13 +130,16 @@ public sealed class AdCard : Component, ITyped, IAwaited, IClosesOnRelaunch
             new(name, Object) { Anchor = new(side, 1), Position = new(side == 0 ? 96 : -96, -96), Size = new(size) };
     }
 
-    /// <summary>The banner's strip is covered, too.</summary>
+    /// <summary>Makes an object cover the whole window, with the banner's strip.</summary>
     static SceneObject CoverWindow(SceneObject thing)
     {
         thing.Add(new Shaped(_ =>
         {
-            var (view, (above, below)) = (thing.Stage.Screen.View, thing.Stage.Screen.Strips);
-            (thing.Size, thing.Y, thing.Scale) = (view, (above - below) / 2, new(1 + (above + below) / view.Y));
+            var view = thing.Stage.Screen.View;
+            var (above, below) = thing.Stage.Screen.Strips;
+            thing.Size = view;
+            thing.Y = (above - below) / 2;
+            thing.Scale = new(1 + (above + below) / view.Y);
         }));
         return thing;
     }
@@ -151,7 +162,7 @@ public sealed class AdCard : Component, ITyped, IAwaited, IClosesOnRelaunch
 
     IEnumerator Present()
     {
-        // A short card has to be read sooner.
+        // A card without a reward is short, so all must appear sooner.
         var pace = hasReward ? 1 : 0.5f;
         Object.Fade(1, FadeSeconds).InRealTime();
         yield return picture.Object.Grow(1, 0.5f * pace, Ease.OutBack).InRealTime();
@@ -223,7 +234,7 @@ public sealed class AdCard : Component, ITyped, IAwaited, IClosesOnRelaunch
         Object.Fade(0, FadeSeconds).InRealTime().Then(Object.Destroy);
     }
 
-    /// <summary>Enamel that drains around the seconds, and then a tick.</summary>
+    /// <summary>A ring that empties around the number of seconds, and turns into a tick at the end.</summary>
     sealed class CountdownRing : Painting, IText
     {
         const int Steps = 240;

@@ -2,7 +2,7 @@ namespace Glyphora.Client.Features.Ads;
 
 /// <summary>What a card or a banner shows, in the player's language.</summary>
 /// <param name="Heading">What kind of card it is.</param>
-/// <param name="More">For those who tap the card.</param>
+/// <param name="More">What players read when they tap the card.</param>
 public sealed record CardContent(string Heading, string Picture, string Title, string Sentence, string More);
 
 /// <summary>What our ads are about: a word, or a feature that the player has.</summary>
@@ -10,18 +10,22 @@ public sealed class AdCards
 {
     const string WordsFile = "game/features/ads/words", StoredDay = "ad_card_day";
 
-    /// <summary>After its picture, a row has a word and a sentence for each of these.</summary>
+    /// <summary>
+    /// The languages of the words. After its picture, a row of the table has a word and a sentence for each of them.
+    /// </summary>
     static readonly string[] Languages = ["en", "es", "fr", "de"];
 
     readonly List<(Func<CardContent> Content, Func<bool> IsUnlocked)> features = [];
-    readonly List<int> bag = []; // the words by their rows, and after them the features
+    readonly List<int> bag = []; // the cards to come: words by their rows, then features
     int last = -1;
 
     public static AdCards Current => Stage.One<AdCards>();
 
     public IEnumerable<CardContent> All => Enumerable.Range(0, Count).Select(Content);
 
-    /// <summary>A game of pictures has none, and its cards are about its features alone.</summary>
+    /// <summary>
+    /// The rows of the table of words. A game of pictures has none, and its cards are about its features alone.
+    /// </summary>
     string[][] Words => field ??= !Product.Current.HasWords ? [] :
     [
         .. Stage.Resources.Text(WordsFile).Split('\n', StringSplitOptions.RemoveEmptyEntries)
@@ -32,13 +36,15 @@ public sealed class AdCards
 
     static int Today => DateOnly.FromDateTime(DateTimeCheat.Today).DayNumber;
 
-    /// <summary>A feature's card. Its title stands in the texts under KEY_upper, its sentence under KEY.</summary>
+    /// <summary>Adds a feature's card. Its title is the text KEY_upper, its sentence the text KEY.</summary>
     public static void Add(string picture, string key, Func<bool> isUnlocked) => Current.features.Add((() => new(
         Texts.Say("card_feature_upper", "GOOD TO KNOW"), picture, Localization.Localize($"{key}_upper"),
         Localization.Localize(key), Texts.Say("card_feature_more", "Try it whenever you like. There is no hurry.")),
         isUnlocked));
 
-    /// <summary>For a card that fills the screen. The first of each day is that day's word.</summary>
+    /// <summary>
+    /// The content for the next card that fills the screen. The first of each day is the word of the day.
+    /// </summary>
     public CardContent Next()
     {
         if (Words.Length == 0 || Stage.Settings.GetInt(StoredDay) == Today)
@@ -49,7 +55,7 @@ public sealed class AdCards
         return Content(last);
     }
 
-    /// <summary>Any card, but all others before the same one again.</summary>
+    /// <summary>Draws any card. None comes again before all others had their turn.</summary>
     public CardContent Draw()
     {
         bag.RemoveAll(card => !MayCome(card));
@@ -61,7 +67,7 @@ public sealed class AdCards
         return Content(last);
     }
 
-    /// <summary>Today's word has its own turn.</summary>
+    /// <summary>Whether a card can be drawn now. The word of the day can't, because it has its own turn.</summary>
     bool MayCome(int card) => card != last &&
         (card < Words.Length ? card != Today % Words.Length : features[card - Words.Length].IsUnlocked());
 

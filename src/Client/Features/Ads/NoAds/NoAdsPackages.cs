@@ -2,7 +2,7 @@ using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client.Features.Ads;
 
-/// <summary>One package, with what it would be worth.</summary>
+/// <summary>The no-ads offer with one package, and what that is worth.</summary>
 public sealed class TZAdsControlPopupV2 : TZAdsControlPopup
 {
     public static string DisplayValue(float price) =>
@@ -22,7 +22,7 @@ public sealed class TZAdsControlPopupV2 : TZAdsControlPopup
     });
 }
 
-/// <summary>Several packages side by side.</summary>
+/// <summary>The no-ads offer with several packages side by side.</summary>
 public sealed class TZAdsControlPopupV3 : TZAdsControlPopup
 {
     /// <summary>The numbers in the packages' ids, from the smallest package to the largest.</summary>
@@ -92,7 +92,7 @@ static class TZAdsControlPackageDisplay
     }
 }
 
-/// <summary>The medal that leads to the no-ads offer, in the style that the tuning names.</summary>
+/// <summary>The medal that opens the no-ads offer, in the style that the tuning names.</summary>
 static class AdsControlButtonDisplay
 {
     const int NewStyle = 2;
@@ -113,7 +113,7 @@ static class AdsControlButtonDisplay
     }
 }
 
-/// <summary>Thanks for the video that has bought a few levels without ads.</summary>
+/// <summary>Thanks the player for a video, which has removed the ads from a few levels.</summary>
 public sealed class TZFreeAdsControlPopup : Popup
 {
     Label description = null!;

@@ -4,7 +4,7 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Client.Features.Ads;
 
-/// <summary>What a time without ads is like: somebody sleeps in a hammock, and nobody calls.</summary>
+/// <summary>The picture for a time without ads: a hedgehog that sleeps in a hammock.</summary>
 static class Siestas
 {
     const float Width = 470, Sag = 150;
@@ -15,7 +15,7 @@ static class Siestas
     {
         flow.View(out var view, "siesta", PaintView, height: 400);
         var hammock = view.Pin("Hammock", new(84, 14), new(Width, Sag));
-        hammock.Pivot = new(0.5f, 1); // its ropes are tied there
+        hammock.Pivot = new(0.5f, 1); // the ropes are tied there
         hammock.Pin("Sleeper", new(0, 46), new(176)).Draw("hedgehog");
         new SceneObject("Cloth", hammock).Fill().Add(new Painting(PaintCloth, margin: 20, state: "hammock"));
         hammock.Grow(new System.Numerics.Vector2(1, 1.07f), 1.6f, Ease.InOutSine).Yoyo();

@@ -6,7 +6,7 @@ using static Glyphora.Client.Features.Store.TrackerPurchasePoints;
 
 namespace Glyphora.Client.Features.Ads;
 
-/// <summary>Two ways out of ads: five videos for a day without them, or a package for good.</summary>
+/// <summary>Offers two ways to get rid of ads: a few videos for a day without them, or a package for good.</summary>
 public class TZAdsControlPopup : Popup
 {
     protected const string NoAdsPackages = "removeAds";
@@ -18,11 +18,11 @@ public class TZAdsControlPopup : Popup
     BuyButton purchaseButton = null!;
     Countdown noAdsTimer = null!;
 
-    /// <summary>For those who come from a menu.</summary>
+    /// <summary>The tag for players who open this popup from a menu.</summary>
     public static HeyZapAdTag MenuTag =>
         SceneDictator.IsInGameScene ? rewarded_ads_control_pause : rewarded_ads_control_settings;
 
-    /// <summary>Both kinds of time without ads, added up.</summary>
+    /// <summary>How long the player has no ads: the time for purchases and the time for videos, added up.</summary>
     public static TimeSpan TimeWithoutAds =>
         Until(AdsManager.LastPurchaseCooldownEnd) + Until(AdsManager.AdsCooldownEnd);
 
@@ -57,9 +57,12 @@ public class TZAdsControlPopup : Popup
                     .Art(out _, "coin", height: 72)
                     .Text(out contents)
                     .Buy(out purchaseButton, Unknown, OnPurchaseNoAdsPackSuccess), gap: 16)));
-        (timer, noAdsTimer.Wording) = (noAdsTimer.Object, SayTime);
+        timer = noAdsTimer.Object;
+        noAdsTimer.Wording = SayTime;
         xHoursNoAds.Text = string.Format(xHoursNoAds.Text, VideoReward.Say(AdsManager.CooldownHours));
-        (purchaseButton.Button.Tone, purchaseButton.Object.Width, watchButton.TextSize) = (Tone.Price, 240, 54);
+        purchaseButton.Button.Tone = Tone.Price;
+        purchaseButton.Object.Width = 240;
+        watchButton.TextSize = 54;
 
         var package = Sell(purchaseButton, FetchNoAdsPackage());
         noAdsGroup.IsOn = package != null;
@@ -88,7 +91,7 @@ public class TZAdsControlPopup : Popup
         .Close(out _, Close)
         .Siesta()));
 
-    /// <summary>The one at the price that the tuning names, or else at the usual one.</summary>
+    /// <summary>The package at the price that the tuning names, or else at the usual price.</summary>
     protected static PurchaseModel? FetchNoAdsPackage()
     {
         var econ = App.GetGameEcon();
@@ -104,15 +107,16 @@ public class TZAdsControlPopup : Popup
             package.Id.Contains(NoAdsPackages) && Math.Round(package.SalePrice * 100) == Math.Round(price * 100));
     }
 
-    /// <summary>Without a package, there is no button.</summary>
+    /// <summary>Sets what a button sells. Without a package, the button is hidden.</summary>
     protected PurchaseModel? Sell(BuyButton button, PurchaseModel? package)
     {
-        (button.Package, button.Object.IsOn) = (package, package != null);
+        button.Package = package;
+        button.Object.IsOn = package != null;
         button.Button.Clicked += () => button.PurchasePoint = EntryPoint();
         return package;
     }
 
-    /// <summary>Where a purchase is put down to; unknown leaves the point that the player came by.</summary>
+    /// <summary>The point to which a purchase is ascribed; unknown keeps the one by which the player came.</summary>
     protected virtual TrackerPurchasePoints EntryPoint() => InitTag switch
     {
         _ when PurchaseProxy.CurrentPurchasePoint == Game_Ads_Control_No_Ads_Level_Complete => Unknown,
@@ -124,7 +128,7 @@ public class TZAdsControlPopup : Popup
         _ => Unknown,
     };
 
-    /// <summary>The player has it all. The coins take longest to arrive, and then the popup goes.</summary>
+    /// <summary>Shows how the bought goods arrive. The popup closes after the coins, which take longest.</summary>
     protected void OnPurchaseNoAdsPackSuccess(PurchaseModel purchase)
     {
         foreach (var button in Object.FindAll<PushButton>())
@@ -200,7 +204,9 @@ public class TZAdsControlPopup : Popup
         AdsUIController.AdControlVideoWatched();
     }
 
-    /// <summary>An apple drops into its socket. The last one fills the row, and all of them turn into time.</summary>
+    /// <summary>
+    /// Drops an apple into its socket. When the row is full, all apples turn into a time without ads.
+    /// </summary>
     void OnVideoOver(bool isEarned)
     {
         if (!isEarned)

@@ -3,7 +3,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.Ads;
 
-/// <summary>Offers a video for a reward that only its opener knows.</summary>
+/// <summary>Offers a video for a reward that only the opener of this popup knows.</summary>
 public sealed class AgnosticRewardedVideoPopup : VideoOfferPopup
 {
     const float WindowCloseDelay = 0.5f;
@@ -12,7 +12,7 @@ public sealed class AgnosticRewardedVideoPopup : VideoOfferPopup
     Label description = null!;
     string title = "", caption = "";
 
-    /// <summary>Gives the reward, as soon as it is earned. It runs once, and is forgotten then.</summary>
+    /// <summary>Gives the reward. Called once, as soon as it is earned.</summary>
     public Action? OnVideoSuccess { get; set; }
 
     protected override string Title => title;
@@ -28,11 +28,14 @@ public sealed class AgnosticRewardedVideoPopup : VideoOfferPopup
         television.Prize = "gift";
     }
 
-    public void InitForFeature(string titleText, string descriptionText, string buttonText) =>
-        (title, description.Text, caption) =
-        (string.Format(App.GetGameEcon().TitleFormat, titleText), descriptionText, buttonText);
+    public void InitForFeature(string titleText, string descriptionText, string buttonText)
+    {
+        title = string.Format(App.GetGameEcon().TitleFormat, titleText);
+        description.Text = descriptionText;
+        caption = buttonText;
+    }
 
-    /// <summary>It is kept after a video, and may come again.</summary>
+    /// <summary>Prepares the offer anew, because the popup is kept after a video and may show again.</summary>
     public override void SetUp()
     {
         base.SetUp();

@@ -3,10 +3,12 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.Ads;
 
-/// <summary>What the offers of videos are built from.</summary>
+/// <summary>The parts from which the offers of videos are built.</summary>
 static class OfferParts
 {
-    /// <summary>It stands in the orchard, at an hour that tells this offer from the others.</summary>
+    /// <summary>
+    /// Adds a television that stands in the orchard. Each offer has another hour, so that players can tell them apart.
+    /// </summary>
     public static T Television<T>(this T flow, out Television hero, Hour hour, float height = 410) where T : Flow
     {
         flow.View(out var view, $"television, {hour}", height: height, painter: (canvas, look, box) =>
@@ -14,7 +16,9 @@ static class OfferParts
                 canvas, look, box, OrchardView.Of(Season.Summer, hour, sunX: 960), horizon: 0.48f, meadow: 0.7f));
         hero = view.Pin("Television", new(0, height * 0.02f), new(height * 1.2f, height * 0.84f)).Add(new Television());
         var glints = view.Pin("Glints", default, default).Add(Glints.Make(speed: (5, 30), life: (0.8f, 1.5f)));
-        (glints.Area, glints.Rate, glints.Object.IsCalm) = (new(height * 1.1f, height * 0.6f), 2.5f, true);
+        glints.Area = new(height * 1.1f, height * 0.6f);
+        glints.Rate = 2.5f;
+        glints.Object.IsCalm = true;
         glints.Play();
         return flow;
     }
@@ -25,14 +29,18 @@ static class OfferParts
         return flow;
     }
 
-    /// <summary>The coins fly to a balance that goes afterwards, since the popup may stay for another video.</summary>
+    /// <summary>
+    /// Lets coins fly to a balance. That disappears afterwards, because the popup may stay for another video.
+    /// </summary>
     public static void ShowCoins(SceneObject window, decimal amount, SceneObject from, Action then)
     {
         GridCoinCollectAnimationInstantiator.On(window).DisableWhenComplete = true;
         CoinGrid.Play(window, amount, from, then);
     }
 
-    /// <summary>Rays behind the popup, for when the video is over. Switched off at first.</summary>
+    /// <summary>
+    /// Adds rays behind the popup for the moment when the video is over. They are switched off at first.
+    /// </summary>
     public static SceneObject Rays(this Ui ui)
     {
         var rays = new SceneObject("Celebration", ui.Window, active: false);
@@ -45,7 +53,7 @@ public sealed class Television : Painting
 {
     public Television() => Margin = 40;
 
-    /// <summary>What spills from its screen.</summary>
+    /// <summary>The picture of what falls from the screen.</summary>
     public string Prize
     {
         get;
@@ -57,7 +65,7 @@ public sealed class Television : Painting
     protected override void Paint(SKCanvas canvas, Look look, SKRect box) => AdArt.Television(canvas, look, box, Prize);
 }
 
-/// <summary>What there is to get, large; and what there would have been, struck out.</summary>
+/// <summary>The amount that the player gets, in large letters, and before it the usual amount crossed out.</summary>
 public sealed class OfferAmount : Painting, IText
 {
     (string Prize, string Amount, string Struck) shown = ("coin", "", "");

@@ -5,7 +5,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.Ads;
 
-/// <summary>Free coins for a video, wherever the player runs short.</summary>
+/// <summary>Offers free coins for a video to a player who is short of them.</summary>
 public class TZFreeHintPopup : VideoOfferPopup
 {
     sealed class State
@@ -21,7 +21,7 @@ public class TZFreeHintPopup : VideoOfferPopup
     Action? onRewardCollect;
     bool closeOnRewardCollect;
 
-    /// <summary>The daily bonus sets it: the next offer is the larger one.</summary>
+    /// <summary>Whether the next offer is the larger one. The daily bonus sets this.</summary>
     public static bool DailyCollected
     {
         get => Stage.One<State>().DailyCollected;
@@ -32,7 +32,7 @@ public class TZFreeHintPopup : VideoOfferPopup
 
     protected VideoReward Reward { get; set; }
 
-    /// <summary>Of the landscape that it is offered in.</summary>
+    /// <summary>The hour of the landscape in the popup.</summary>
     protected virtual Hour Hour => Hour.Golden;
 
     protected override string Title => Texts.Say("free_coins_upper", "FREE COINS");
@@ -56,18 +56,28 @@ public class TZFreeHintPopup : VideoOfferPopup
         CurRewType = currency;
     }
 
-    /// <param name="close">It closes after the reward was collected, and doesn't offer the next one.</param>
-    public void SetupOnRewardCollect(Action action, bool close) =>
-        (onRewardCollect, closeOnRewardCollect) = (action, close);
+    /// <param name="close">
+    /// Whether the popup closes after the reward was collected, instead of offering the next one.
+    /// </param>
+    public void SetupOnRewardCollect(Action action, bool close)
+    {
+        onRewardCollect = action;
+        closeOnRewardCollect = close;
+    }
 
     public override void SetUp()
     {
         base.SetUp();
-        (WatchButton.Object.IsOn, collectButton.Object.IsOn, rays.IsOn) = (true, false, false);
+        WatchButton.Object.IsOn = true;
+        collectButton.Object.IsOn = false;
+        rays.IsOn = false;
         Describe();
     }
 
-    /// <summary>Who closes it instead of collecting has the reward all the same, and the opener has to know.</summary>
+    /// <summary>
+    /// Closes the popup. A player who does this instead of collecting has the reward all the same, so the opener is
+    /// told.
+    /// </summary>
     public override void Close()
     {
         if (collectButton.Object.IsOn && Get<VLMWindow>() is { IsClosing: false })
@@ -85,7 +95,7 @@ public class TZFreeHintPopup : VideoOfferPopup
         Show(Texts.Say("tzfreehintpopup_explanation", "Watch a quick video to receive {0} FREE COINS!"), regular.Base);
     }
 
-    /// <param name="plain">What there is without any bonus: it is struck out where there is more.</param>
+    /// <param name="plain">The amount without any bonus. It is shown crossed out if the player gets more.</param>
     protected void Show(string text, decimal plain, string prize = "coin")
     {
         description.Text = string.Format(text, VideoReward.Say(Reward.Total));
@@ -98,7 +108,8 @@ public class TZFreeHintPopup : VideoOfferPopup
         if (!DailyCollected || InitTag != HeyZapAdTag.rewarded_popup_auto)
             return false;
 
-        (CurrTag, CurrFreeCoinEvent) = (HeyZapAdTag.rewarded_popup_db, Events.AD_SEEN_REW_VID_DB);
+        CurrTag = HeyZapAdTag.rewarded_popup_db;
+        CurrFreeCoinEvent = Events.AD_SEEN_REW_VID_DB;
         DailyCollected = false;
         return true;
     }
@@ -124,7 +135,9 @@ public class TZFreeHintPopup : VideoOfferPopup
 
     protected override void ShowSuccess()
     {
-        (WatchButton.Object.IsOn, collectButton.Object.IsOn, rays.IsOn) = (false, true, true);
+        WatchButton.Object.IsOn = false;
+        collectButton.Object.IsOn = true;
+        rays.IsOn = true;
         collectButton.IsInteractable = true;
         description.Text = Texts.Say("thanks_for_watching", "Thank you for watching!");
         television.Object.Punch(by: 0.12f, seconds: 0.5f);
@@ -146,7 +159,7 @@ public class TZFreeHintPopup : VideoOfferPopup
     }
 }
 
-/// <summary>The offer that can pay gems too, and can say that these are running low.</summary>
+/// <summary>The offer of free coins that can also pay gems, and can say that the player is low on gems.</summary>
 public sealed class TZFreeHintRewardVideoPopup : TZFreeHintPopup
 {
     CurrencyCollectAnimation? gems;
@@ -167,7 +180,8 @@ public sealed class TZFreeHintRewardVideoPopup : TZFreeHintPopup
 
     public void InitAsLowGems(bool lowGems)
     {
-        (isLowGems, CurRewType) = (lowGems, CurrencyRewardType.Gems);
+        isLowGems = lowGems;
+        CurRewType = CurrencyRewardType.Gems;
         if (IsWorking)
             SetUp();
     }
@@ -217,7 +231,7 @@ public sealed class TZFreeHintRewardVideoPopup : TZFreeHintPopup
     }
 }
 
-/// <summary>The offer that has no watch button while there is no video.</summary>
+/// <summary>The offer of free coins that hides its watch button while there is no video.</summary>
 public sealed class TZIncentivizedPopup : TZFreeHintPopup
 {
     const int FramesBetweenChecks = 15;
@@ -244,7 +258,8 @@ public sealed class TZIncentivizedPopup : TZFreeHintPopup
     protected override void ShowSuccess()
     {
         base.ShowSuccess();
-        videoNotAvailableText.Object.IsOn = isOffering = false;
+        isOffering = false;
+        videoNotAvailableText.Object.IsOn = false;
     }
 
     protected override void OnDisable() => AdsUIController.SawFreeHint();

@@ -4,7 +4,10 @@ using Glyphora.Client.Features.Pets;
 
 namespace Glyphora.Client.Features.Ads;
 
-/// <summary>The little television beside the word. Without watch-to-earn it opens the offer of free coins.</summary>
+/// <summary>
+/// The button for a video in a level: a little television. Where "watch to earn" is off, it opens the offer of free
+/// coins.
+/// </summary>
 public sealed class TZRewardedVideoButton(RoundButton face) : MyButton
 {
     public static void Add(SceneObject place)
@@ -71,7 +74,7 @@ public sealed class TZRewardedVideoPromptPopup : Popup
             PointingHand.Add(overlay.ObjectContainer, button);
     }
 
-    /// <summary>However it closes, nothing stays dimmed.</summary>
+    /// <summary>Makes the level light again, however the popup closes.</summary>
     protected override void OnDisable() => GameMaskOverlay.Instance?.CloseOverlay();
 
     void Skip()

@@ -2,10 +2,13 @@ using System.Collections;
 
 namespace Glyphora.Client.Features.Ads;
 
-/// <summary>Watch to earn: the way from the video button to its coins, and when the game points at it.</summary>
+/// <summary>
+/// Watch to earn: shows a video for coins when the video button is pressed, and decides when the game points at that
+/// button.
+/// </summary>
 public sealed class TZRewardedVideoManager : MonoSingleton<TZRewardedVideoManager>
 {
-    /// <summary>On the bus, after a video that has earned coins.</summary>
+    /// <summary>The name on the message bus for a video that has earned coins.</summary>
     public const string OnVideoAdsResponse = nameof(OnVideoAdsResponse);
 
     const int FirstPromptLevel = 11, FewCoins = 120, ManyInvalidWords = 3;
@@ -22,7 +25,7 @@ public sealed class TZRewardedVideoManager : MonoSingleton<TZRewardedVideoManage
         set;
     }
 
-    /// <summary>In this level.</summary>
+    /// <summary>How many words of this level weren't valid.</summary>
     public int InvalidWordSubmittedCount { get; private set; }
 
     public static bool ShowedFTUX => App.Player.RewardVideoFtux;
@@ -40,7 +43,7 @@ public sealed class TZRewardedVideoManager : MonoSingleton<TZRewardedVideoManage
         App.Player.Level >= FirstPromptLevel && SceneDictator.IsInGameScene && !ShowedFTUX && RewardVideoAvailable &&
         NetworkConnectivityPinger.Connected;
 
-    /// <summary>The player seems stuck, and can't afford a hint.</summary>
+    /// <summary>Whether to point at the button because the player seems stuck, and can't pay for a hint.</summary>
     public bool CanShowButtonPrompt =>
         SceneDictator.IsInGameScene && RewardVideoAvailable && RewardedVideo.IsReady &&
         App.Player is { Credits: <= FewCoins, Hints: <= 0 } && InvalidWordSubmittedCount >= ManyInvalidWords &&
@@ -50,7 +53,10 @@ public sealed class TZRewardedVideoManager : MonoSingleton<TZRewardedVideoManage
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
-    /// <summary>It points at the button only while that can be seen, in a level that is still being played.</summary>
+    /// <summary>
+    /// Points at the button if it is time to. This happens only while the button can be seen, in a level that isn't
+    /// over.
+    /// </summary>
     public bool TryShowButtonPrompt()
     {
         if (LevelScreen.Instance?.Find(LevelEntry.Video) == null || MainController.Instance?.IsGameComplete != false ||
@@ -92,9 +98,9 @@ public sealed class TZRewardedVideoManager : MonoSingleton<TZRewardedVideoManage
         CloseButtonPromptPopup();
     }
 
-    /// <summary>A video for coins, and then the popup that shows them.</summary>
-    /// <param name="coinEvent">Where the coins came from, for the books.</param>
-    /// <returns>False when none can be shown.</returns>
+    /// <summary>Shows a video for coins, and then the popup with the coins.</summary>
+    /// <param name="coinEvent">The source of the coins, for the analytics.</param>
+    /// <returns>False if no video can be shown.</returns>
     public bool PlayVideo(Component asker, string coinEvent)
     {
         return RewardedVideo.Show(asker, HeyZapAdTag.rewarded_popup_auto, Pay, then: isEarned =>
@@ -120,7 +126,10 @@ public sealed class TZRewardedVideoManager : MonoSingleton<TZRewardedVideoManage
         TryShowButtonPrompt();
     }
 
-    /// <summary>Beside the board or, where there is none or a popup covers it, in a window.</summary>
+    /// <summary>
+    /// Tells the player that there is no video: beside the board, or in a window if there is no board or a popup covers
+    /// it.
+    /// </summary>
     public static void ShowVideoUnavailableFlyout()
     {
         var message =
@@ -154,7 +163,7 @@ public sealed class TZRewardedVideoManager : MonoSingleton<TZRewardedVideoManage
         CheckCooldowns();
     }
 
-    /// <summary>For the pages of test devices.</summary>
+    /// <summary>The conditions for pointing at the button, for the testers' pages.</summary>
     public string GetButtonPromptCondition()
     {
         return $"Coin Balance Less than 120 : {App.Player.Credits < FewCoins}\n" +
@@ -193,7 +202,7 @@ public sealed class TZRewardedVideoManager : MonoSingleton<TZRewardedVideoManage
 
     void OnCreditsChanged(int change) => TryShowButtonPrompt();
 
-    /// <summary>A cooldown that ends soon tries the prompt when it does.</summary>
+    /// <summary>Lets each cooldown that ends soon try the prompt at its end.</summary>
     void CheckCooldowns()
     {
         StopTimers();
@@ -216,7 +225,10 @@ public sealed class TZRewardedVideoManager : MonoSingleton<TZRewardedVideoManage
         timers.Clear();
     }
 
-    /// <summary>A time to come was stored by a clock that ran ahead, and lets nobody wait.</summary>
+    /// <summary>
+    /// How many hours of a cooldown are left. A time in the future was stored by a wrong clock, and nobody waits for
+    /// it.
+    /// </summary>
     static double HoursLeft(DateTime last) => last - DateTimeCheat.Now is var ahead && ahead <= TimeSpan.Zero
         ? Math.Max(0, (ahead + Cooldown).TotalHours)
         : 0;

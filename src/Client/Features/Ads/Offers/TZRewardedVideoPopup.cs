@@ -5,7 +5,7 @@ namespace Glyphora.Client.Features.Ads;
 /// <summary>Offers coins for a video, and shows them after one. The player has them by then.</summary>
 public sealed class TZRewardedVideoPopup : Popup
 {
-    // Its two states.
+    // The popup's two states.
     public const string Ftux = "ftux", Reward = "reward";
 
     sealed class State
@@ -22,7 +22,9 @@ public sealed class TZRewardedVideoPopup : Popup
     string coinEvent = "";
     bool dontCloseOnCollectRewards;
 
-    /// <summary>The daily bonus sets it: the next offer is the larger one, for as long as it stays open.</summary>
+    /// <summary>
+    /// Whether the next offer is the larger one, as long as it stays open. The daily bonus sets this.
+    /// </summary>
     public static bool DailyCollected
     {
         get => Stage.One<State>().DailyCollected;
@@ -45,15 +47,17 @@ public sealed class TZRewardedVideoPopup : Popup
             .Face(out _, foot => foot
                 .Primary(out watchButton, "watch_upper", "WATCH", (bool _) => PlayVideo())
                 .Primary(out collectButton, "collect_upper", "COLLECT", OnCollectClicked)));
-        amount.Show((reward = VideoReward.Regular).Total);
+        reward = VideoReward.Regular;
+        amount.Show(reward.Total);
         SetupState(Ftux);
     }
 
-    /// <param name="eventName">Where the coins came from, for the books; "" keeps the one it has.</param>
-    /// <param name="keepOpen">After collecting, it offers the next video.</param>
+    /// <param name="eventName">The source of the coins, for the analytics; "" keeps the last one.</param>
+    /// <param name="keepOpen">Whether to offer the next video after the coins are collected.</param>
     public void SetupState(string state, string eventName = "", bool keepOpen = false)
     {
-        (coinEvent, dontCloseOnCollectRewards) = (eventName == "" ? coinEvent : eventName, keepOpen);
+        coinEvent = eventName == "" ? coinEvent : eventName;
+        dontCloseOnCollectRewards = keepOpen;
         if (state is not (Ftux or Reward))
             return;
 
@@ -76,7 +80,8 @@ public sealed class TZRewardedVideoPopup : Popup
             return;
 
         amount.Show(larger.Total, struck: reward.Total);
-        (reward, DailyCollected) = (larger, false);
+        reward = larger;
+        DailyCollected = false;
     }
 
     void PlayVideo()
@@ -112,7 +117,7 @@ public sealed class TZRewardedVideoPopup : Popup
             then: dontCloseOnCollectRewards ? () => SetupState(Ftux, keepOpen: true) : Close);
     }
 
-    /// <summary>The offer that came by itself comes once.</summary>
+    /// <summary>Notes that the player has seen the offer that opens by itself, because it does so once.</summary>
     void MarkSeen()
     {
         if (coinEvent == Events.AD_SEEN_REW_VID_FTUX)

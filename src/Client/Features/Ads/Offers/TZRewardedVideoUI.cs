@@ -13,7 +13,7 @@ public sealed class TZRewardedVideoUI : Component
     HeyZapAdTag initTag;
     string freeCoinEventName = "Default:TZRewardedVideoUI";
 
-    /// <summary>Runs after each reward that was collected.</summary>
+    /// <summary>Called after each reward that was collected.</summary>
     public Action? CompleteCallback { get; set; }
 
     public static TZRewardedVideoUI Add(Flow popup)
@@ -39,7 +39,8 @@ public sealed class TZRewardedVideoUI : Component
 
     void SetUp()
     {
-        amount.Show(reward = VideoReward.Regular.Base);
+        reward = VideoReward.Regular.Base;
+        amount.Show(reward);
         watchButton.Text = string.Format(Texts.Say("tzrewardvideo_button", "+{0}"), amount.Text);
         Turn(start);
     }
@@ -71,13 +72,17 @@ public sealed class TZRewardedVideoUI : Component
 
     void ShowSorry(PurchaseMessage message, string answer)
     {
-        (sorryTitle.Text, sorryMessage.Text, sorryButton.Text) = (message.Title, message.Text, answer);
+        sorryTitle.Text = message.Title;
+        sorryMessage.Text = message.Text;
+        sorryButton.Text = answer;
         Turn(sorry);
     }
 
     void Turn(SceneObject face)
     {
-        (start.IsOn, success.IsOn, sorry.IsOn) = (face == start, face == success, face == sorry);
+        start.IsOn = face == start;
+        success.IsOn = face == success;
+        sorry.IsOn = face == sorry;
         collectButton.IsInteractable = true;
     }
 }

@@ -31,11 +31,15 @@ public sealed class TZStoreItem_RewardedVideo : TZStoreItem
     protected override void Fill(PurchaseModel pack, Rank rank)
     {
         Row.ShowHero("video", (canvas, look, box) => AdArt.Television(canvas, look, box, "coin"));
-        (Row.Amount, Row.Bonus) = (Goods.Write(VideoReward.Regular.Total), Texts.Say("free_upper", "FREE"));
-        (Row.Price.Text, Row.Price.Tone) = (Texts.Say("watch_upper", "WATCH"), Tone.Price);
+        Row.Amount = Goods.Write(VideoReward.Regular.Total);
+        Row.Bonus = Texts.Say("free_upper", "FREE");
+        Row.Price.Text = Texts.Say("watch_upper", "WATCH");
+        Row.Price.Tone = Tone.Price;
     }
 
-    /// <summary>The level's notice would lie below the store.</summary>
+    /// <summary>
+    /// Tells the player in a popup that there is no video. The notice of the level would lie below the store.
+    /// </summary>
     static void TellNoVideo()
     {
         AdsManager.RewardedVideoTriggerSource = "Watch to Earn Button Store";
@@ -45,6 +49,6 @@ public sealed class TZStoreItem_RewardedVideo : TZStoreItem
             [true, false], [Texts.Say("ok_upper", "OK"), ""]);
     }
 
-    /// <summary>The video that is over may have been the day's last.</summary>
+    /// <summary>Updates the store's rows, because this video may have been the day's last.</summary>
     void OnVideoAdsResponse() => StoreUI?.RefreshPackItemDisplays();
 }

@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Features.Ads;
 
-/// <summary>Why a video brought nothing.</summary>
+/// <summary>Why a video brought no reward.</summary>
 public enum VideoFailure
 {
     Unavailable,
@@ -9,8 +9,8 @@ public enum VideoFailure
 }
 
 /// <summary>
-/// What offers of a video have in common: a watch button that counts down while the cap is reached, and a face that
-/// says why there is no video.
+/// The base of all offers of a video: a watch button that counts down when the player has seen too many, and a face
+/// that says why there is no video.
 /// </summary>
 public abstract class VideoOfferPopup : Popup
 {
@@ -26,7 +26,7 @@ public abstract class VideoOfferPopup : Popup
     VideoFailure failure;
     bool waitsForVideo;
 
-    /// <summary>Runs once, when it closes.</summary>
+    /// <summary>Called once, when the popup closes.</summary>
     public Action? OnClose { get; set; }
 
     protected HeyZapAdTag InitTag { get; private set; }
@@ -41,28 +41,31 @@ public abstract class VideoOfferPopup : Popup
 
     protected abstract string Title { get; }
 
-    /// <summary>On the watch button, while it can be used.</summary>
+    /// <summary>The text of the watch button while it can be pressed.</summary>
     protected abstract string Caption { get; }
 
     protected abstract string IncompleteMessage { get; }
 
     protected virtual string CountdownCaption => Texts.Say("next_ad_available_in", "Next Ad Available in");
 
-    /// <param name="eventName">Where the reward came from, for the books.</param>
+    /// <param name="eventName">The source of the reward, for the analytics.</param>
     public void InitWithTag(HeyZapAdTag tag, string eventName) => (InitTag, InitFreeCoinEvent) = (tag, eventName);
 
     /// <summary>Shows the offer, as its opener has described it.</summary>
     public virtual void SetUp()
     {
         Log.Note($"Setup Rewarded Video Window with: {InitTag} & {InitFreeCoinEvent}");
-        (CurrTag, CurrFreeCoinEvent) = (InitTag, InitFreeCoinEvent);
+        CurrTag = InitTag;
+        CurrFreeCoinEvent = InitFreeCoinEvent;
         CloseSorry();
         UpdateLogic();
     }
 
     public void ShowSorry(VideoFailure why)
     {
-        (failure, offer.IsOn, sorry.IsOn) = (why, false, true);
+        failure = why;
+        offer.IsOn = false;
+        sorry.IsOn = true;
         (sorryPicture.Name, title.Text, sorryMessage.Text, watchAnother.Text) = why switch
         {
             VideoFailure.Unavailable => ("sleeping-face", Texts.Say("no_video_upper", "NO VIDEO AVAILABLE"),
@@ -86,7 +89,7 @@ public abstract class VideoOfferPopup : Popup
     }
 
     /// <param name="above">What the offer shows above its watch button.</param>
-    /// <param name="below">And in that button's place, or below it.</param>
+    /// <param name="below">What it shows below that button, or in its place.</param>
     protected void BuildCard(Ui ui, Action<Flow> above, Action<Flow>? below = null) => ui.Offer(card => card
         .Title(out title, "", "", Tone.Alert)
         .Close(out _, OnCross, byTapBeside: false)
@@ -101,10 +104,10 @@ public abstract class VideoOfferPopup : Popup
             .Text(out sorryMessage)
             .Primary(out watchAnother, "", "", WatchAnother)));
 
-    /// <summary>The reward is earned: credit it, and show nothing yet.</summary>
+    /// <summary>Credits the reward, and shows nothing yet. Called as soon as it is earned.</summary>
     protected abstract void Pay();
 
-    /// <summary>The game is back, and the player has the reward.</summary>
+    /// <summary>Shows the reward, which the player has already. Called when the video has gone.</summary>
     protected abstract void ShowSuccess();
 
     protected virtual void OnNoVideoLoaded() => ShowSorry(VideoFailure.Unavailable);
@@ -117,7 +120,7 @@ public abstract class VideoOfferPopup : Popup
     void UpdateLogic()
     {
         if (waitsForVideo)
-            _ = RewardedVideo.IsReady; // asking brings one
+            _ = RewardedVideo.IsReady; // asking for a video also loads one
 
         var rules = AdsManager.Instance;
         watchButton.IsInteractable = !rules.RewardVideoCapReached;
@@ -154,7 +157,9 @@ public abstract class VideoOfferPopup : Popup
             ShowSuccess();
     }
 
-    /// <summary>Without a network there is no offer to go back to.</summary>
+    /// <summary>
+    /// Leads from the face that says why there is no video back to the offer. Without a network, closes the popup.
+    /// </summary>
     void OnCross()
     {
         if (sorry.IsOn && failure != VideoFailure.NoConnection)
@@ -163,5 +168,10 @@ public abstract class VideoOfferPopup : Popup
             Close();
     }
 
-    void CloseSorry() => (offer.IsOn, sorry.IsOn, title.Text) = (true, false, Title);
+    void CloseSorry()
+    {
+        offer.IsOn = true;
+        sorry.IsOn = false;
+        title.Text = Title;
+    }
 }

@@ -12,7 +12,7 @@ public enum CurrencyRewardType
 /// <summary>The coins that a video is worth.</summary>
 public readonly record struct VideoReward(decimal Base, decimal PetBonus = 0)
 {
-    /// <summary>By how often the player has bought something.</summary>
+    /// <summary>The usual reward, which depends on how often the player has bought something.</summary>
     public static VideoReward Regular => new(App.Player.NumPurchase switch
     {
         <= 0 => Econ.NonPurchaserVidReward,
@@ -20,7 +20,7 @@ public readonly record struct VideoReward(decimal Base, decimal PetBonus = 0)
         _ => Econ.RepeatPurchaserVidReward,
     }, (decimal)KLVPetsManager.GetLevelCurveModifier(KLVPetAbility.INCREASE_VIDEO_REWARD_COINS));
 
-    /// <summary>After the daily bonus; null where that is no more than usual.</summary>
+    /// <summary>The reward after the daily bonus; null if that isn't more than usual.</summary>
     public static VideoReward? AfterDailyBonus =>
         Econ.VideoAdRewardBonusCollect > Regular.Base ? Regular with { Base = Econ.VideoAdRewardBonusCollect } : null;
 

@@ -2,7 +2,7 @@ using static Glyphora.Client.Features.Ads.HeyZapAdTag;
 
 namespace Glyphora.Client.Features.Ads;
 
-/// <summary>What the analytics hear of ads: displays, clicks, rewards and revenue.</summary>
+/// <summary>Reports to the analytics what happens with ads: displays, clicks, rewards and revenue.</summary>
 sealed class AdReports
 {
     const int LastLevelWithCreative = 29;
@@ -31,7 +31,10 @@ sealed class AdReports
         [500] = Events.REW_VID_500,
     };
 
-    /// <summary>Long ago at first, so that the first banner of a run is told at once.</summary>
+    /// <summary>
+    /// When the banners' revenue was last reported. At first this is long ago, so that the first banner of a run is
+    /// reported at once.
+    /// </summary>
     DateTime lastBannerRevenueTrack;
 
     public static void VideoShown(HeyZapAdTag tag)
@@ -83,7 +86,9 @@ sealed class AdReports
             Track(milestone);
     }
 
-    /// <summary>Banners change so often that their revenue is told in sums.</summary>
+    /// <summary>
+    /// Reports the revenue of an ad. Banners change so often that theirs is added up and reported now and then.
+    /// </summary>
     public void Paid(AdTypes format, AdInfo ad)
     {
         if (format == AdTypes.Banner)
@@ -95,7 +100,8 @@ sealed class AdReports
             return;
         }
 
-        var (isVideo, source) = (format == AdTypes.Video, TakeSource());
+        var isVideo = format == AdTypes.Video;
+        var source = TakeSource();
         var revenue = Revenue(isVideo ? "Rewarded Video" : "Interstitial", ad.Revenue);
         revenue["Source"] = isVideo && source != "" ? source : PlayingLevel.CurrentGameplayModeType;
         Track(Events.AD_REVENUE, revenue);
@@ -111,7 +117,9 @@ sealed class AdReports
         Track(Events.AD_REVENUE, Revenue("Banner", player.BannerAdRevenue));
         Track(Events.AD_IMPRESSION_AMP,
             new() { ["Quantity Shown"] = player.BannerAdQuantity, ["Ad Type Shown"] = "Banner Ad" });
-        (lastBannerRevenueTrack, player.BannerAdRevenue, player.BannerAdQuantity) = (AdConfig.DeviceNow, 0, 0);
+        lastBannerRevenueTrack = AdConfig.DeviceNow;
+        player.BannerAdRevenue = 0;
+        player.BannerAdQuantity = 0;
     }
 
     static Dictionary<string, object?> Revenue(string type, double dollars) => new()

@@ -11,15 +11,17 @@ public enum BannerState
 }
 
 /// <summary>
-/// The only door between the game and whoever brings the ads. It keeps one of each format loaded and shows what it is
-/// asked for; whether an ad may be shown is decided before.
+/// The only connection between the game and the platform that brings the ads. It keeps one ad of each format loaded,
+/// and shows what it is asked for. Whether an ad may be shown is decided before.
 /// </summary>
 public sealed class ApplovinMaxPlugin : MonoSingleton<ApplovinMaxPlugin>
 {
     /// <summary>Seconds from a failed load to the next.</summary>
     public const int RetryLoadAd = 10;
 
-    /// <summary>The first scene waits for the trackers, and these wait no longer than this for the platform.</summary>
+    /// <summary>
+    /// How many seconds the trackers wait for the platform at most. The first scene waits for the trackers.
+    /// </summary>
     const float Patience = 3;
 
     const float FirstVideoAfter = 1, FirstInterstitialAfter = 7;
@@ -33,13 +35,13 @@ public sealed class ApplovinMaxPlugin : MonoSingleton<ApplovinMaxPlugin>
     HeyZapAdTag currentVideoAdTag;
     bool isStarted, bannersFetched;
 
-    /// <summary>Takes whether a load has brought a video.</summary>
+    /// <summary>Raised after each load, with whether it has brought a video.</summary>
     public event Action<bool>? RewardVideoLoaded;
 
-    /// <summary>Takes true when the banner appears, and false whenever it is told to hide.</summary>
+    /// <summary>Raised with true when the banner appears, and with false whenever it is told to hide.</summary>
     public event Action<bool>? BannerAdsStateChanged;
 
-    /// <summary><see cref="CurrentBannerState"/> is another one.</summary>
+    /// <summary>Raised when <see cref="CurrentBannerState"/> has changed.</summary>
     public event Action? BannerStateChangedCallback;
 
     public bool Initialized { get; private set; }
@@ -49,7 +51,7 @@ public sealed class ApplovinMaxPlugin : MonoSingleton<ApplovinMaxPlugin>
     public static BannerPosition BannerPosition =>
         App.GetBehavior().MetaGameBehavior.BannerPlacement == "BOTTOM" ? BannerPosition.bottom : BannerPosition.top;
 
-    /// <summary>In pixels; empty while it is hidden.</summary>
+    /// <summary>The banner's size in pixels; empty while it is hidden.</summary>
     public SKRect BannerDimensions =>
         CurrentBannerState == BannerState.Showing ? SKRect.Create(Stage.Host.Size.Width, PhoneBannerHeight) : default;
 
@@ -57,7 +59,7 @@ public sealed class ApplovinMaxPlugin : MonoSingleton<ApplovinMaxPlugin>
 
     public float TabletBannerHeight => PhoneBannerHeight;
 
-    /// <summary>No desktop is one.</summary>
+    /// <summary>Whether the device is a tablet. No desktop is.</summary>
     public static bool IsTablet => false;
 
     public bool Hack_NoVideoAdsAvailable { get; set; }
@@ -69,10 +71,16 @@ public sealed class ApplovinMaxPlugin : MonoSingleton<ApplovinMaxPlugin>
         _ => "rewardedVideAdUnitId",
     }) ?? "";
 
-    /// <summary>Hears true when a video's reward is earned, until another takes its place for a while.</summary>
+    /// <summary>
+    /// Adds a handler that is called with true when a video's reward is earned. Of all handlers, only the newest is
+    /// called whose owner still exists.
+    /// </summary>
     public void SetIncentivizedVideoCallback(Action<bool> handler) => incentivizedVideoCallbacks.Add(handler);
 
-    /// <summary>Hears true when an ad covers the game, and false when it is gone or couldn't be shown.</summary>
+    /// <summary>
+    /// Adds a handler that is called with true when an ad covers the game, and with false when it has gone or couldn't
+    /// be shown. Here, too, only the newest handler is called.
+    /// </summary>
     public void SetInterstitialCallback(Action<bool> handler) => interstitialCallbacks.Add(handler);
 
     public void InitializeMediation()
@@ -81,7 +89,7 @@ public sealed class ApplovinMaxPlugin : MonoSingleton<ApplovinMaxPlugin>
             Run(StartUp());
     }
 
-    /// <summary>When there is none, one is asked for.</summary>
+    /// <summary>Whether a video is loaded. If there is none, this starts to load one.</summary>
     public bool IsVideoAvailable()
     {
         if (Hack_NoVideoAdsAvailable || !Initialized)
@@ -231,7 +239,9 @@ public sealed class ApplovinMaxPlugin : MonoSingleton<ApplovinMaxPlugin>
         }
     }
 
-    /// <summary>Each format has one load under way or one that waits, however often it is asked for.</summary>
+    /// <summary>
+    /// Starts to load an ad, however often it is asked for: each format has one load under way, or one that waits.
+    /// </summary>
     void Load(AdTypes format)
     {
         if (!Initialized || !loading.Add(format))
@@ -281,7 +291,7 @@ public sealed class ApplovinMaxPlugin : MonoSingleton<ApplovinMaxPlugin>
         Tell(interstitialCallbacks, false);
     }
 
-    /// <returns>Whether it was another one.</returns>
+    /// <returns>Whether the state has changed.</returns>
     bool SetBannerState(BannerState state)
     {
         if (CurrentBannerState == state)
@@ -292,7 +302,10 @@ public sealed class ApplovinMaxPlugin : MonoSingleton<ApplovinMaxPlugin>
         return true;
     }
 
-    /// <summary>Only a pause clears it, and none follows a failed show or a click on an ad that runs.</summary>
+    /// <summary>
+    /// Forgets that the player leaves the game for an ad. A pause would do that, but none follows when an ad can't be
+    /// shown, or when the player taps an ad that runs.
+    /// </summary>
     static void ForgetIntent()
     {
         if (TrackingComponent.CurrentIntent == AppPauseIntent.Ads)
@@ -301,7 +314,7 @@ public sealed class ApplovinMaxPlugin : MonoSingleton<ApplovinMaxPlugin>
 
     static void Mute(bool mute) => TZAudioController.Instance?.ToggleMute(mute);
 
-    /// <summary>The newest handler hears it whose owner is still there.</summary>
+    /// <summary>Calls the newest handler whose owner still exists.</summary>
     static void Tell(List<Action<bool>> handlers, bool value)
     {
         handlers.RemoveAll(handler => handler.Target is IMortal { IsDestroyed: true });

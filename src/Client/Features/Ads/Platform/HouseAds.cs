@@ -21,7 +21,7 @@ public sealed class HouseAds : Component, IAdMediation
     /// <summary>The format whose card covers the game, or is about to.</summary>
     public AdTypes? Showing { get; private set; }
 
-    /// <summary>Each format's state and mode, and what its unit was told.</summary>
+    /// <summary>The state and the mode of each format, and which parameters its unit was given.</summary>
     public string Report => string.Join('\n', Enum.GetValues<AdTypes>().Select(format =>
         $"{format}: {StateOf(format)}, {Conditions[format]}" + string.Concat(extras.Keys
             .Where(extra => extra.Unit == units.GetValueOrDefault(format)).Select(extra => $", {extra.Key}"))));
@@ -92,7 +92,7 @@ public sealed class HouseAds : Component, IAdMediation
     protected override void OnCreate()
     {
         Facts.Tell("ad", () => Showing?.ToString().ToLowerInvariant());
-        Facts.Tell("interstitials", () => interstitials); // in this run
+        Facts.Tell("interstitials", () => interstitials); // how many have been shown in this run
     }
 
     IEnumerator Fetch(AdTypes format, Action? onLoaded = null)
@@ -116,7 +116,7 @@ public sealed class HouseAds : Component, IAdMediation
 
     IEnumerator Play(AdTypes format, AdInfo ad)
     {
-        yield return null; // whoever asked finishes first: they may be just coming back from a pause
+        yield return null; // lets the caller finish first, which may be handling the end of a pause
         AdCard? card = null;
         if (Conditions[format] != AdMode.ShowFail)
             Log.Try(() => card = Open(format, ad, AdCards.Current.Next()), "An ad's card could not be made");
@@ -131,7 +131,7 @@ public sealed class HouseAds : Component, IAdMediation
         Tell(format, AdEvent.Displayed, ad);
         Tell(format, AdEvent.RevenuePaid, ad);
 
-        // Who has seen the tick has the reward, even if the game is killed before the card is gone.
+        // Players get the reward as soon as they see the tick, even if the game is killed before the card has gone.
         yield return Wait.Until(() => card.IsComplete || card.IsOver);
         if (format == AdTypes.Video && card.IsComplete)
             Tell(format, AdEvent.RewardReceived, ad);
@@ -169,7 +169,7 @@ public sealed class HouseAds : Component, IAdMediation
         }
     }
 
-    /// <summary>A card that the player opened by themselves stays until they close it.</summary>
+    /// <summary>Opens a card. One that the player has opened from the banner stays until they close it.</summary>
     AdCard Open(AdTypes format, AdInfo ad, CardContent content)
     {
         var seconds = format == AdTypes.Video ? VideoSeconds : format == AdTypes.Banner ? 0 : InterstitialSeconds;
@@ -186,7 +186,7 @@ public sealed class HouseAds : Component, IAdMediation
         Showing = null;
     }
 
-    /// <summary>The sums are make-believe.</summary>
+    /// <summary>Describes an ad. The revenue is invented.</summary>
     AdInfo Describe(AdTypes format)
     {
         var (name, revenue) = format switch
@@ -206,7 +206,7 @@ public sealed class HouseAds : Component, IAdMediation
         Log.Try(() => Happened?.Invoke(format, happened, ad), $"A listener failed at {format} {happened}");
 }
 
-/// <summary>Stands in for a bidder.</summary>
+/// <summary>Stands in for a platform that bids for ads.</summary>
 public sealed class HouseBids : Component, IAdBidding
 {
     const float BidSeconds = 0.2f;
@@ -215,7 +215,11 @@ public sealed class HouseBids : Component, IAdBidding
 
     public bool IsInitialized => isStarted && AdConditions.Current.Bids != BidMode.None;
 
-    public void Initialize(string appId, string adNetwork, bool isTest) => (isStarted, logs) = (true, isTest);
+    public void Initialize(string appId, string adNetwork, bool isTest)
+    {
+        isStarted = true;
+        logs = isTest;
+    }
 
     public IDisposable RequestBid(string slot, int width, int height, Action<BidAnswer> answer)
     {

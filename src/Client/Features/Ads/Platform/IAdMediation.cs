@@ -18,23 +18,25 @@ public enum AdEvent
     RewardReceived,
     Hidden,
 
-    // A banner opens its card, and that closes.
+    // The banner's card has opened, or has closed.
     Expanded,
     Collapsed,
 }
 
-/// <param name="Revenue">Of one impression, in dollars.</param>
+/// <param name="Revenue">The revenue of one display, in dollars.</param>
 public sealed record AdInfo(string Network, string AdUnitId, string Format, string CreativeId, double Revenue);
 
-/// <summary>Whoever brings the ads. Each format has one unit; all events come on the game's thread.</summary>
+/// <summary>
+/// The platform that brings the ads. Each format has one unit, and all events come on the game's thread.
+/// </summary>
 public interface IAdMediation
 {
     event Action<AdTypes, AdEvent, AdInfo>? Happened;
 
-    /// <param name="ready">It may never be called.</param>
+    /// <param name="ready">Called when the platform is ready, which may never happen.</param>
     void Initialize(string key, Action ready);
 
-    /// <summary>Something that the unit's next auction should know, such as a bid.</summary>
+    /// <summary>Passes something to the unit's next auction, such as a bid.</summary>
     void SetLocalExtraParameter(string unit, string key, object value);
 
     void Load(AdTypes format, string unit);
@@ -46,7 +48,7 @@ public interface IAdMediation
 
     void CreateBanner(string unit, BannerPosition position);
 
-    /// <summary>It changes by itself while it is shown.</summary>
+    /// <summary>Shows the banner, which changes by itself from time to time.</summary>
     void ShowBanner();
 
     void HideBanner();
@@ -57,14 +59,16 @@ public interface IAdMediation
 /// <param name="Content">The bid, or why there is none.</param>
 public sealed record BidAnswer(bool IsBid, string Content);
 
-/// <summary>Whoever bids for a place before the mediation holds its auction.</summary>
+/// <summary>A platform that bids for an ad's place before the mediation holds its auction.</summary>
 public interface IAdBidding
 {
     bool IsInitialized { get; }
 
-    /// <param name="isTest">It logs what it does, and its bids don't count.</param>
+    /// <param name="isTest">
+    /// Whether this is only a test: the platform logs what it does, and its bids don't count.
+    /// </param>
     void Initialize(string appId, string adNetwork, bool isTest);
 
-    /// <returns>Disposed, it never answers.</returns>
+    /// <returns>The request. Once it is disposed of, no answer comes.</returns>
     IDisposable RequestBid(string slot, int width, int height, Action<BidAnswer> answer);
 }

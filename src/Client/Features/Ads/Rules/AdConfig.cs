@@ -16,7 +16,9 @@ public enum InterstitialContext
     MiniGame = 4,
 }
 
-/// <summary>How one format is tuned. The lists of five go by the age of the install.</summary>
+/// <summary>
+/// How the ads of one format are tuned. A list of five numbers has one for each age of the installation.
+/// </summary>
 public class AdConfig(AdTypes adType)
 {
     const string AllHigherLevels = "i";
@@ -30,26 +32,27 @@ public class AdConfig(AdTypes adType)
     public List<InterstitialContext> AllowedContext { get; set; } =
         [InterstitialContext.OnMinimize, InterstitialContext.OnLevelComplete, InterstitialContext.OnAppQuit];
 
-    /// <summary>The plain rule: so long between two interstitials after levels.</summary>
+    /// <summary>The basic rule: how many seconds lie between two interstitials after levels.</summary>
     public int InterstitialSeconds { get; set; } = 60;
 
-    // The opts rule: both so many levels and so many seconds between two interstitials.
+    // The "opts" rule: how many levels and how many seconds lie between two interstitials.
     public bool OptsSwitch { get; set; }
     public int[] LevelCooldown { get; set; } = [2, 2, 1, 1, 1];
     public int[] TimeCooldown { get; set; } = [120, 120, 90, 60, 60];
 
-    // The level rule: bands of levels by their upper bounds, and the levels between two interstitials in each.
+    // The level rule: groups of levels by their upper bounds, and for each group how many levels lie between two
+    // interstitials.
     public bool LevelBased { get; set; }
     public string[] LevelSet { get; set; } = ["50", "100", "200", "400", AllHigherLevels];
     public int[] LevelInterval { get; set; } = [2, 1, 1, 1, 1];
 
-    /// <summary>When a rule last granted one, by the device's clock.</summary>
+    /// <summary>When a rule last allowed an interstitial, by the device's clock.</summary>
     public DateTime LastInterstitial { get; set; } = DeviceNow.AddSeconds(-1000);
 
-    /// <summary>Levels since the level rule last granted one; -1 before the first.</summary>
+    /// <summary>How many levels ago the level rule last allowed an interstitial; -1 before the first.</summary>
     public int LastInterstitalLevel { get; set; } = -1;
 
-    /// <summary>The debug clock doesn't move it.</summary>
+    /// <summary>The device's time. The testers' clock doesn't change it.</summary>
     internal static DateTime DeviceNow => Stage.Current.Calendar.GetUtcNow().UtcDateTime;
 
     static int AgeBand => App.Player.Age switch { <= 7 => 0, <= 30 => 1, <= 60 => 2, <= 120 => 3, _ => 4 };
@@ -60,7 +63,7 @@ public class AdConfig(AdTypes adType)
 
     public int GetTimeCooldown() => AgeBand < TimeCooldown.Length ? TimeCooldown[AgeBand] : 120;
 
-    /// <returns>The band of a level; -1 when there is none for it.</returns>
+    /// <returns>The group of a level; -1 if there is none for it.</returns>
     public int GetLevelSet(int level) =>
         Array.FindIndex(LevelSet, bound => int.TryParse(bound, out var end) && end > level) is var band and >= 0
             ? band
@@ -85,13 +88,13 @@ public sealed class VideoAdConfig(AdTypes adType) : AdConfig(adType)
 
     public int[] VideoCapPayer { get; set; } = [3, 3, 3, 3, 3];
 
-    /// <summary>So long after the last video, the count starts again.</summary>
+    /// <summary>How many minutes after the last video the count starts again.</summary>
     public int VideoCooldownMins { get; set; } = 60;
 
     public bool ShowStoreButton { get; set; }
 
     public bool ShowW2EOnStoreClosed { get; set; }
 
-    /// <summary>For this player; null when the list is empty.</summary>
+    /// <summary>How many videos this player may watch; null if the list is empty.</summary>
     public int? Cap => ByAge(App.Player.NumPurchase > 0 ? VideoCapPayer : VideoCapNonPayer);
 }

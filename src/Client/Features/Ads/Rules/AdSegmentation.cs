@@ -11,7 +11,7 @@ public sealed class AdSegmentation : MonoSingleton<AdSegmentation>
     static readonly (string Key, string Channel)[] Channels =
         [("fluentTrackerToken", INSTALL_SRC_FLUENT), ("tapjoyTrackerToken", INSTALL_SRC_TAPJOY)];
 
-    /// <summary>Empty for a player who was never segmented.</summary>
+    /// <summary>The player's segment; empty if there is none yet.</summary>
     public static string Segment
     {
         get
@@ -31,7 +31,7 @@ public sealed class AdSegmentation : MonoSingleton<AdSegmentation>
     static PlayerProperties Properties => App.Player.Properties;
 
     /// <summary>The value for the player's segment, or else the one for everybody.</summary>
-    /// <param name="addSegment">The segments' values stand under a key of their own.</param>
+    /// <param name="addSegment">Whether the segments' values stand under a key of their own.</param>
     public static object? GetSegementedConfig(
         string key, IReadOnlyDictionary<string, object?> knobs, bool addSegment = true)
     {
@@ -46,7 +46,7 @@ public sealed class AdSegmentation : MonoSingleton<AdSegmentation>
         return knobs.GetValueOrDefault(key);
     }
 
-    /// <summary>Takes over what the attribution knows of the install.</summary>
+    /// <summary>Stores from which source and which campaign the player came.</summary>
     public static void Attribute(string? trackerToken, string? campaign)
     {
         if (App.Game == GameNames.Pellicot && !string.IsNullOrEmpty(trackerToken))

@@ -1,6 +1,7 @@
 namespace Glyphora.Client.Features.Ads;
 
-// Three kinds of time without ads: removed by a purchase, a month for each purchase, a day for five videos.
+// There are three ways to be without ads: for good by a purchase, for a month after each purchase, and for a day after
+// five videos.
 public sealed partial class AdsManager
 {
     public const int CooldownMonths = 1, CooldownHours = 24, RequiredVideos = 5;
@@ -38,7 +39,9 @@ public sealed partial class AdsManager
         set => Instance.AdsWatchedCount = value;
     }
 
-    /// <summary>Videos towards the next day without ads. The last one starts that day, and the count anew.</summary>
+    /// <summary>
+    /// How many videos were watched towards the next day without ads. The last one starts that day, and the count anew.
+    /// </summary>
     public int AdsWatchedCount
     {
         get => adsWatchedCount ??= CPlayerPrefs.GetInt(StoredCount);
@@ -66,17 +69,17 @@ public sealed partial class AdsManager
         }
     }
 
-    /// <summary>The server's; on a test device the debug clock moves it.</summary>
+    /// <summary>The server's time. On testers' devices, their clock can change it.</summary>
     static DateTime ReferenceTime => DateTimeCheat.ServerNow;
 
     static DateTime VideoCooldownBase => IsInVideoCooldown ? AdsCooldownEnd : ServerHandler.ServerTime;
 
-    /// <summary>Another month without ads, after a purchase or as an award.</summary>
+    /// <summary>Gives the player another month without ads, after a purchase or as a reward.</summary>
     public static void HandlePurchase() => ExtendPurchaseCooldown(end => end.AddMonths(CooldownMonths));
 
     public static void AddNoAdsCooldown(double seconds) => ExtendPurchaseCooldown(end => end.AddSeconds(seconds));
 
-    /// <param name="noAds">It was a no-ads package.</param>
+    /// <param name="noAds">Whether it was a no-ads package.</param>
     public void OnIAPPurchased(bool noAds)
     {
         if (noAds)
@@ -95,7 +98,7 @@ public sealed partial class AdsManager
         App.Player.SaveState();
     }
 
-    /// <summary>As after five videos, but longer.</summary>
+    /// <summary>Gives the player some days without ads, as five videos do for one day.</summary>
     public void AddVideoCooldown(int days) => AdsWatchedCooldownEnd = VideoCooldownBase.AddDays(days);
 
     // What players who had paid were given with two updates of the game.
@@ -121,7 +124,8 @@ public sealed partial class AdsManager
 
     public void Hack_SwitchAdsRemovalLogic(int version)
     {
-        (AdsRemovalLogicVer, AdsRemovalDays) = (version, version == 1 ? 0 : 10);
+        AdsRemovalLogicVer = version;
+        AdsRemovalDays = version == 1 ? 0 : 10;
         SwitchAdsRemovalLogic(version);
     }
 

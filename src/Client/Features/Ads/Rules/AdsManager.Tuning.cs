@@ -4,14 +4,14 @@ using static Glyphora.Client.Features.Ads.InterstitialContext;
 
 namespace Glyphora.Client.Features.Ads;
 
-// What the server's tuning says of ads. Nothing of it is stored here: every start begins with the defaults.
+// Reads the server's tuning of ads. Nothing of it is stored here: every start of the game begins with the defaults.
 public sealed partial class AdsManager
 {
     const int HighestReward = 1_000_000, MostMinutes = 366 * 24 * 60;
 
     bool isTuned;
 
-    /// <summary>After so many ads that weren't clicked, the player counts as someone who doesn't.</summary>
+    /// <summary>After how many ads without a click a player counts as one who never clicks.</summary>
     public int NonClickerThreshold { get; private set; } = 6;
 
     /// <summary>From this level on, the game of the day may be promoted.</summary>
@@ -48,7 +48,8 @@ public sealed partial class AdsManager
         if (Json.ReadObject(Stage.Settings.GetString("ad_display", "{}")) is not { Count: >= 2 } stored)
             return;
 
-        var (knobs, player) = (new JsonDictionary(stored), App.Player);
+        var knobs = new JsonDictionary(stored);
+        var player = App.Player;
         PlayerLevelGotd = knobs.Setting("android_playerLevel_gotw", PlayerLevelGotd);
         NonClickerThreshold = knobs.Setting("android_non_clicker_threshold", NonClickerThreshold);
         TZReviewManager.ReviewPopupLevel = knobs.Setting("android_app_rating_level", TZReviewManager.ReviewPopupLevel);
@@ -80,7 +81,8 @@ public sealed partial class AdsManager
 
     void ReadInterstitialAds(JsonDictionary section)
     {
-        var (config, onLevel) = (InterstitialConfig, section.Part("on_level"));
+        var config = InterstitialConfig;
+        var onLevel = section.Part("on_level");
         config.UnlockLevel = onLevel.Find<int>("level") ?? config.UnlockLevel;
         config.InterstitialSeconds = onLevel.Find<int>("seconds") ?? config.InterstitialSeconds;
         config.OptsSwitch = onLevel.Setting("int_opts", config.OptsSwitch);

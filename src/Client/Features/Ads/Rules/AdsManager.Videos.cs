@@ -5,7 +5,9 @@ public sealed partial class AdsManager
 {
     public const int NoCap = -1;
 
-    /// <summary>The day of the caps begins at 07:00 of the server's clock.</summary>
+    /// <summary>
+    /// The hours that are added to the server's time, so that the day in which videos are counted begins at 07:00.
+    /// </summary>
     public const int PstTimeOffet = 17;
 
     const string StoredWindow = "PP_RewVidCap";
@@ -16,17 +18,17 @@ public sealed partial class AdsManager
     DateTime lastCheckedVideoCap;
     string rewardedVideoTriggerSource = "";
 
-    /// <summary>The feature that asked for the video which is shown now; told with its revenue.</summary>
+    /// <summary>The feature that asked for the present video. It is reported with the video's revenue.</summary>
     public static string RewardedVideoTriggerSource
     {
         get => Instance.rewardedVideoTriggerSource;
         set => Instance.rewardedVideoTriggerSource = value;
     }
 
-    /// <summary>For all videos, by what the player has bought.</summary>
+    /// <summary>How many videos the player may watch, which depends on what the player has bought.</summary>
     public int RewardedVideoCap { get; private set; } = NoCap;
 
-    /// <summary>For the videos that earn coins.</summary>
+    /// <summary>How many videos for coins the player may watch.</summary>
     public int RewardedVideoPopupCap { get; private set; } = NoCap;
 
     public bool RewardVideoCapReached => RewardedVideoCap != NoCap && VideosWatchedToday >= RewardedVideoCap;
@@ -34,7 +36,10 @@ public sealed partial class AdsManager
     public bool RewardVideoPopupCapReached =>
         RewardedVideoPopupCap != NoCap && VideosWatchedToday >= RewardedVideoPopupCap;
 
-    /// <summary>The count starts again each day and, with watch-to-earn, a while after the last video.</summary>
+    /// <summary>
+    /// How many videos the player has watched. The count starts again each day and, with "watch to earn", some time
+    /// after the last video.
+    /// </summary>
     public int VideosWatchedToday
     {
         get
@@ -49,11 +54,11 @@ public sealed partial class AdsManager
         set => videosWatchedToday = value;
     }
 
-    /// <summary>Of the wait after the last video; negative once that is over.</summary>
+    /// <summary>How long the player still has to wait after the last video; negative once that is over.</summary>
     public TimeSpan RewardVideoTimeLeft =>
         lastCheckedVideoCap - DateTimeCheat.Now + TimeSpan.FromMinutes(W2eVideoConfig.VideoCooldownMins);
 
-    /// <summary>What a player at the cap has to wait, whichever comes first.</summary>
+    /// <summary>How long until the count starts again, by the day or by the wait after the last video.</summary>
     public TimeSpan TimeUntilCountRestarts =>
         TimeSpan.FromDays(1) - WindowClock.TimeOfDay is var restOfDay &&
         W2eVideoConfig.Enabled && RewardVideoTimeLeft < restOfDay
@@ -90,7 +95,8 @@ public sealed partial class AdsManager
         CalculateCurrentVideoCap();
         CalculateVideoPopupCap();
 
-        // It is stamped by the clock that was in force, and the first look at the count judges it by that.
+        // The stored date comes from the clock that was in use then. The first reading of the count compares it with
+        // the present one.
         var stored = new JsonDictionary(Json.ReadObject(Stage.Settings.GetString(StoredWindow, "{}")));
         videosWatchedToday = stored.GetInt("watched");
         lastCheckedVideoCap = stored.Contains("lastCheckedVideoCap")
@@ -106,7 +112,8 @@ public sealed partial class AdsManager
 
     void StartWindow(int watched)
     {
-        (videosWatchedToday, lastCheckedVideoCap) = (watched, WindowClock);
+        videosWatchedToday = watched;
+        lastCheckedVideoCap = WindowClock;
         SaveWatchedVideos();
     }
 

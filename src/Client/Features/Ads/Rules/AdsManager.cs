@@ -5,7 +5,7 @@ using static Glyphora.Client.Features.Ads.InterstitialContext;
 
 namespace Glyphora.Client.Features.Ads;
 
-/// <summary>The one place that says whether an ad may be shown now. It shows nothing itself.</summary>
+/// <summary>Decides whether an ad may be shown now. It shows nothing itself.</summary>
 public sealed partial class AdsManager : MonoSingletonSelfGenerating<AdsManager>, ILasting
 {
     const string NoAdsStart = "no_ads_start_lvl", SeenInterstitial = "seen_interstitial_ads_level";
@@ -20,11 +20,13 @@ public sealed partial class AdsManager : MonoSingletonSelfGenerating<AdsManager>
 
     public VideoAdConfig W2eVideoConfig { get; } = new(AdTypes.Video);
 
-    /// <summary>Whether the player is one who gets ads that they didn't ask for. Nobody is, before a tuning.</summary>
+    /// <summary>
+    /// Whether the player gets ads that they didn't ask for. Nobody does before the server's tuning has come.
+    /// </summary>
     public bool AdsAllowed =>
         isTuned && !RemovedAds && !TZSubscriptionManager.HasAnySubscription && VideoAdsAllowed;
 
-    /// <summary>As <see cref="AdsAllowed"/>, and no time without ads is running.</summary>
+    /// <summary>Whether <see cref="AdsAllowed"/> holds, and the player has no time without ads just now.</summary>
     public static bool AdsCanShow =>
         Instance.AdsAllowed && !Instance.IsSparedByPurchase && !IsInVideoCooldown &&
         !App.Player.NetworkPurchaserExcludedFromAds && !GDPRHelper.ShouldShowGdprConsent;
@@ -60,7 +62,7 @@ public sealed partial class AdsManager : MonoSingletonSelfGenerating<AdsManager>
         set => Stage.Settings.SetInt(NoAdsStart, value);
     }
 
-    /// <summary>Levels since the opts rule last granted an interstitial.</summary>
+    /// <summary>How many levels ago the "opts" rule last allowed an interstitial.</summary>
     public int SeenInterstitialAdsLevel
     {
         get => Stage.Settings.GetInt(SeenInterstitial, InterstitialConfig.LevelCooldown.FirstOrDefault());
@@ -97,12 +99,15 @@ public sealed partial class AdsManager : MonoSingletonSelfGenerating<AdsManager>
 
     public bool InterstitialEnabled() => IsOpen(InterstitialConfig);
 
-    /// <summary>The plain rule. Like the other two, it takes a yes for an interstitial that was shown.</summary>
+    /// <summary>
+    /// The basic rule: enough time must have passed. Like the other two rules, it counts every interstitial that it
+    /// allows as shown.
+    /// </summary>
     public bool InterstitialContextEnabled(InterstitialContext context) =>
         InterstitialEnabled() && InterstitialConfig.AllowedContext.Contains(context) &&
         (context != OnLevelComplete || SecondsSinceInterstitial >= InterstitialSeconds && Grant());
 
-    /// <summary>The opts rule: enough time and enough levels must have passed.</summary>
+    /// <summary>The "opts" rule: enough time and enough levels must have passed.</summary>
     public bool InterstitialOptsEnabled(InterstitialContext context)
     {
         if (!IsInterstitialOptsAllowed || !MayComeAt(context) || IsSparedByPurchase)
@@ -117,14 +122,17 @@ public sealed partial class AdsManager : MonoSingletonSelfGenerating<AdsManager>
         return isDue && Grant();
     }
 
-    /// <summary>The level rule: one every so many levels, and after the first level of every run of the game.</summary>
+    /// <summary>
+    /// The level rule: an interstitial comes every few levels, and after the first level of every run of the game.
+    /// </summary>
     public bool InterstitialLevelBasedEnabled(InterstitialContext context)
     {
         if (!IsInterstitialLevelBasedEnabled || !MayComeAt(context) || context != OnLevelComplete ||
             IsInPurchaseCooldown)
             return false;
 
-        var (config, levels) = (InterstitialConfig, InterstitialConfig.LastInterstitalLevel);
+        var config = InterstitialConfig;
+        var levels = InterstitialConfig.LastInterstitalLevel;
         var isDue = Level == config.UnlockLevel || levels == -1 || levels >= config.GetLevelInterval(Level);
         config.LastInterstitalLevel = isDue ? 1 : levels + 1;
         return isDue && Grant();
@@ -144,12 +152,17 @@ public sealed partial class AdsManager : MonoSingletonSelfGenerating<AdsManager>
 
     void InitializeAdsDefaultValues()
     {
-        (VideoConfig.UnlockLevel, BannerConfig.UnlockLevel, InterstitialConfig.UnlockLevel) = (3, 5, 20);
+        VideoConfig.UnlockLevel = 3;
+        BannerConfig.UnlockLevel = 5;
+        InterstitialConfig.UnlockLevel = 20;
         InterstitialConfig.LevelCooldown = [1, 1, 1, 1, 1];
         InterstitialConfig.TimeCooldown = [60, 60, 60, 60, 60];
     }
 
-    /// <summary>The first yes after the levels without ads ends those.</summary>
+    /// <summary>
+    /// Whether ads of a format may be shown. The first yes after the levels without ads, which a video has brought,
+    /// ends those.
+    /// </summary>
     bool IsOpen(AdConfig format, bool atAnyLevel = false)
     {
         if (!AdsAllowed || !format.Enabled || !atAnyLevel && (Level < format.UnlockLevel || IsInLevelsWithoutAds))
