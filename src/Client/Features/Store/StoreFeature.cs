@@ -2,14 +2,16 @@ using Glyphora.Client.Features.DailyBonus;
 
 namespace Glyphora.Client.Features.Store;
 
-/// <summary>The market stall, and the road that every purchase takes.</summary>
+/// <summary>The store, and the billing for every purchase.</summary>
 public sealed class StoreFeature : Feature
 {
     public override string Tip => "Short of coins? The store's purchases are only play: no money is taken.";
 
     public override bool IsInProduct => true;
 
-    /// <summary>The economy may keep the lobby's button away from new players, or from all.</summary>
+    /// <summary>
+    /// Whether the lobby has a button for the store. The tuning may hide it from new players, or from all.
+    /// </summary>
     static bool HasButton => GameEcon.IsEnabledAndLevelMet(Meta.PlayerLevel, App.GetGameEcon().StoreButtonDisplayLevel);
 
     protected override void Register()

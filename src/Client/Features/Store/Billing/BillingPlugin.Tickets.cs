@@ -2,8 +2,8 @@ using System.Collections;
 
 namespace Glyphora.Client.Features.Store;
 
-// Tickets. The game asks its server which of them run, so the server hears of each before the game does. Until it has,
-// a ticket counts as pending.
+// Tickets are subscriptions. The game asks its server which of them run, so the server is told of each before the game
+// is. Until then, a ticket counts as pending.
 public sealed partial class BillingPlugin
 {
     const float RetrySeconds = 30;
@@ -31,10 +31,10 @@ public sealed partial class BillingPlugin
         }
     }
 
-    /// <summary>The list of tickets, where the player can cancel them.</summary>
+    /// <summary>Shows the list of tickets, where the player can cancel them.</summary>
     public void ShowTickets() => AboveAll.Show<BillingTicketsSheet>(list => list.Setup(RunningTickets, Cancel));
 
-    /// <summary>The ticket runs to the end of its period, and isn't renewed.</summary>
+    /// <summary>Cancels a ticket. It runs to the end of its period, and isn't renewed.</summary>
     public void Cancel(Payment ticket)
     {
         ticket.CancelledAt ??= ServerHandler.ServerTime;
@@ -43,10 +43,12 @@ public sealed partial class BillingPlugin
     }
 
     /// <summary>
-    /// Learns of tickets that came with a restored progress, and of what was cancelled elsewhere. A server that has
-    /// lost its records, or is another, hears of the tickets again.
+    /// Asks the server for the tickets: some may have come with a restored progress, and others may have been cancelled
+    /// elsewhere. A server that lacks a ticket, because it has lost its records or is a new one, is told of it again.
     /// </summary>
-    /// <param name="onToldAgain">The server may have more to say of them now.</param>
+    /// <param name="onToldAgain">
+    /// Called when the server was told of a ticket again, and so may have more to say of the tickets.
+    /// </param>
     public void RecallTickets(Action onToldAgain) => App.NetworkManager.DoGet(
         $"/api/subscriptions/{App.Player.Id}/purchases", (_, reply) =>
         {
@@ -61,7 +63,10 @@ public sealed partial class BillingPlugin
             ledger.Save();
         });
 
-    /// <summary>Once since the start: a server may have its reasons not to list a ticket.</summary>
+    /// <summary>
+    /// Tells the server of a ticket again, but only once in each run of the game: it may have reasons not to list the
+    /// ticket.
+    /// </summary>
     void TellAgain(Payment ticket, Action then)
     {
         if (ticket is not { Ticket: not null, IsPurchaseTold: true } || !toldAgain.Add(ticket.Token))
@@ -94,7 +99,10 @@ public sealed partial class BillingPlugin
         }
 
         if (told.GetInt("cancelled_at", -1) >= 0)
-            (ticket.CancelledAt, ticket.IsCancellationTold) = (told.GetEpochInUTC("cancelled_at"), true);
+        {
+            ticket.CancelledAt = told.GetEpochInUTC("cancelled_at");
+            ticket.IsCancellationTold = true;
+        }
     }
 
     void TellServer()
@@ -108,7 +116,9 @@ public sealed partial class BillingPlugin
         }
     }
 
-    /// <param name="reportAnyway">The player waits for an answer, even if that is "pending".</param>
+    /// <param name="reportAnyway">
+    /// Whether to report the ticket in any case, because the player waits for an answer, even if that is "pending".
+    /// </param>
     void Introduce(Payment ticket, bool reportAnyway) => TellOfPurchase(ticket, isTold =>
     {
         ticket.IsPurchaseTold = isTold;
@@ -131,7 +141,10 @@ public sealed partial class BillingPlugin
         "cancellations", ticket, new() { ["cancelled_at"] = JsonDictionary.TotalSeconds(cancelled) },
         isTold => ticket.IsCancellationTold = isTold);
 
-    /// <summary>The server takes each token once, so whatever it may not have heard is said again.</summary>
+    /// <summary>
+    /// Tells the server something of a ticket. What it may not have heard is told again later. This does no harm,
+    /// because the server takes each token only once.
+    /// </summary>
     void Post(string route, Payment ticket, Dictionary<string, object?> body, Action<bool> then)
     {
         if (!beingTold.Add(ticket.Token))

@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Features.Store;
 
-/// <summary>Where the billing can be made to fall silent, as if the game were killed there.</summary>
+/// <summary>The moments at which a tester can make the billing fall silent, as if the game were killed then.</summary>
 public enum BillingStep
 {
     /// <summary>The player has paid, and the game hasn't heard of it.</summary>
@@ -24,20 +24,20 @@ public sealed partial class BillingPlugin : MonoSingletonSelfGenerating<BillingP
     BillingSheet? sheet;
     long frame;
 
-    /// <summary>The next payment isn't made at once, but waits for <see cref="HackSettle"/>.</summary>
+    /// <summary>Whether the next payment waits for <see cref="HackSettle"/>, instead of being made at once.</summary>
     public bool HackHoldNext { get; set; }
 
-    /// <summary>The next payment fails with this number.</summary>
+    /// <summary>The error number with which the next payment fails; null if it doesn't.</summary>
     public int? HackFailNext { get; set; }
 
     public BillingStep? HackStopAt { get; set; }
 
-    /// <summary>It has come to <see cref="HackStopAt"/>, and says nothing more.</summary>
+    /// <summary>Whether the billing has reached <see cref="HackStopAt"/>, and no longer answers.</summary>
     public bool HasStopped { get; private set; }
 
     public IEnumerable<Payment> Owned => ledger.Owned;
 
-    /// <param name="receive">Takes each message's name and text.</param>
+    /// <param name="receive">Called with the name and the text of each message.</param>
     public void Init(Action<string, string> receive)
     {
         receiver = receive;
@@ -61,12 +61,13 @@ public sealed partial class BillingPlugin : MonoSingletonSelfGenerating<BillingP
     public void AcknowledgeProduct(string token) =>
         Finish("Acknowledge", token, payment => payment.IsAcknowledged = true);
 
-    /// <summary>The money of all held payments arrives.</summary>
+    /// <summary>Lets the money of all waiting payments arrive.</summary>
     public void HackSettle()
     {
         foreach (var payment in Owned.Where(payment => payment.IsHeld).ToList())
         {
-            (payment.IsHeld, payment.Time) = (false, ServerHandler.ServerTime);
+            payment.IsHeld = false;
+            payment.Time = ServerHandler.ServerTime;
             ledger.Save();
             Deliver(payment);
         }
@@ -131,7 +132,8 @@ public sealed partial class BillingPlugin : MonoSingletonSelfGenerating<BillingP
                 Pay(new() { Sku = sku, Ticket = ticket, Time = ServerHandler.ServerTime, IsHeld = HackHoldNext });
             else
                 Fail(Cancelled, "The player cancelled.");
-            (HackHoldNext, HackFailNext) = (false, null);
+            HackHoldNext = false;
+            HackFailNext = null;
         }
     }
 

@@ -2,7 +2,7 @@ using Glyphora.Client.Features.SpinKing;
 
 namespace Glyphora.Client.Features.Store;
 
-/// <summary>The billing asks: these goods, for this price?</summary>
+/// <summary>Asks on behalf of the billing whether the player buys these goods at this price.</summary>
 public sealed class BillingSheet : Popup
 {
     Flow goods = null!;
@@ -21,7 +21,7 @@ public sealed class BillingSheet : Popup
             .Quiet(out _, "billing_cancel_upper", "CANCEL", Close)));
 
     /// <param name="ticket">Null for a package.</param>
-    /// <param name="answered">Hears once whether the player buys.</param>
+    /// <param name="answered">Called once, with whether the player buys.</param>
     public void Setup(PurchaseModel package, TicketTerms? ticket, Action<bool> answered)
     {
         answer = answered;
@@ -34,21 +34,23 @@ public sealed class BillingSheet : Popup
             goods.Own("Ticket", new(340, 210), place => place.Pin("Picture", default, new(360)).Draw(picture));
         else if (content.Count == 0)
             goods.Art(out _, picture, height: 200);
-        (name.Text, name.Object.IsOn) = (title, content.Count == 0 || PackagesManager.IsNonConsumable(package));
+        name.Text = title;
+        name.Object.IsOn = content.Count == 0 || PackagesManager.IsNonConsumable(package);
         price.Text = package.LocalPrice;
-        (terms.Text, terms.Object.IsOn) = ticket == null ? ("", false) : (Terms(ticket), true);
+        terms.Text = ticket == null ? "" : Terms(ticket);
+        terms.Object.IsOn = ticket != null;
     }
 
     public override void Close() => Answer(buys: false);
 
-    /// <summary>It goes without an answer, since another purchase has taken its place.</summary>
+    /// <summary>Closes the sheet without an answer, because another purchase has taken its place.</summary>
     public void Withdraw()
     {
         answer = null;
         base.Close();
     }
 
-    /// <summary>What a package is called whose goods don't say it.</summary>
+    /// <summary>The picture and the name of a package whose goods don't tell what it is.</summary>
     internal static (string Picture, string Name) Naming(string id) => id switch
     {
         _ when id.Contains("annual") => ("ticket/gold", Texts.Say("billing_annual", "Golden Year")),
@@ -60,7 +62,7 @@ public sealed class BillingSheet : Popup
         _ => ("gift", Texts.Say("billing_offer", "Special offer")),
     };
 
-    /// <summary>However else it goes, that is a no.</summary>
+    /// <summary>Answers no if the sheet has closed in any other way.</summary>
     protected override void OnDisable()
     {
         answer?.Invoke(false);

@@ -2,7 +2,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.Store;
 
-/// <summary>The billing's list of the tickets that run, each with the way to end it.</summary>
+/// <summary>The billing's list of the tickets that run, each with a button to cancel it.</summary>
 public sealed class BillingTicketsSheet : Popup
 {
     Flow list = null!;
@@ -52,7 +52,8 @@ public sealed class BillingTicketsSheet : Popup
         void Cancel()
         {
             cancel(ticket);
-            (status.Text, button.IsInteractable) = (Status(ticket), false);
+            status.Text = Status(ticket);
+            button.IsInteractable = false;
         }
     }
 }

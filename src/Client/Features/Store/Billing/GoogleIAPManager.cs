@@ -2,7 +2,7 @@ namespace Glyphora.Client.Features.Store;
 
 public enum GooglePurchaseState { Unspecified, Purchased, Pending }
 
-/// <summary>A payment as the plugin tells it. Any member may be missing.</summary>
+/// <summary>A payment as the billing plugin reports it. Any member may be missing.</summary>
 public sealed class GooglePurchase(JsonDictionary told)
 {
     public string PackageName => told.GetSafeString("packageName");
@@ -18,12 +18,12 @@ public sealed class GooglePurchase(JsonDictionary told)
     public string OriginalJson => told.GetSafeString("originalJson");
 }
 
-/// <summary>A product as the plugin tells it.</summary>
+/// <summary>A product as the billing plugin reports it.</summary>
 public sealed class GoogleSkuInfo(JsonDictionary told)
 {
     public string? Sku => Text("sku");
 
-    /// <summary>As the player reads it.</summary>
+    /// <summary>The price as the player reads it.</summary>
     public string? Price => Text("price");
 
     public string? Title => Text("title");
@@ -35,7 +35,7 @@ public sealed class GoogleSkuInfo(JsonDictionary told)
     string? Text(string key) => told.Data.GetValueOrDefault(key) as string;
 }
 
-/// <summary>Reads the plugin's messages. One that isn't the JSON it should be is dropped.</summary>
+/// <summary>Reads the billing plugin's messages. One that isn't the JSON that it should be is dropped.</summary>
 public sealed class GoogleIAPManager
 {
     public static GoogleIAPManager Instance => Stage.One<GoogleIAPManager>();
@@ -45,10 +45,10 @@ public sealed class GoogleIAPManager
     public Happening<string> QueryInventoryFailedEvent { get; } = new("prices unknown");
     public Happening<GooglePurchase> PurchaseSucceededEvent { get; } = new("payment reported");
 
-    /// <summary>Takes the error's number.</summary>
+    /// <summary>Raised with the error's number when a payment has failed.</summary>
     public Happening<string> PurchaseFailedEvent { get; } = new("payment failed");
 
-    /// <summary>A payment was consumed or acknowledged, or couldn't be. Takes the plugin's number.</summary>
+    /// <summary>Raised with the plugin's number when a payment was consumed or acknowledged, or couldn't be.</summary>
     public Happening<string> PurchaseFinishedEvent { get; } = new("payment finished");
 
     public void Receive(string message, string text)

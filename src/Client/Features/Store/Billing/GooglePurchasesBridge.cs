@@ -3,12 +3,14 @@ using static Glyphora.Client.Features.Store.NativePurchaseErrorCode;
 namespace Glyphora.Client.Features.Store;
 
 /// <summary>
-/// Between the game and the billing plugin. It reports each payment and then finishes it with the plugin, one at a
-/// time. Without a key the plugin never starts, and nothing can be bought.
+/// Connects the game with the billing plugin. It reports each payment to the game, and then finishes it with the
+/// plugin, one at a time. Without a key the plugin never starts, and nothing can be bought.
 /// </summary>
 public sealed class GooglePurchasesBridge : PluginObserver
 {
-    /// <summary>The first whose number stands anywhere in the plugin's text.</summary>
+    /// <summary>
+    /// The meaning of the plugin's error numbers. The first number that stands anywhere in the plugin's text counts.
+    /// </summary>
     static readonly (string Number, NativePurchaseErrorCode Code)[] ErrorCodes =
     [
         ("100", Verification_Failed), ("-1", Service_disconnected), ("-2", Feature_not_supported),
@@ -114,13 +116,14 @@ public sealed class GooglePurchasesBridge : PluginObserver
     {
         while (cachedPurchase == null && pendingPurchases.TryDequeue(out var next))
         {
-            var payment = cachedPurchase = BuildPurchase(next);
+            var payment = BuildPurchase(next);
+            cachedPurchase = payment;
             if (payment.IsSubscription)
                 manager.NotifySubscription(true, payment);
             else
                 manager.Notify(true, payment);
 
-            // Once it is finished it never comes again, so its goods have to be on the disk first.
+            // A finished payment is never reported again, so its goods have to be on the disk first.
             if (payment.IsAcknowledged || payment.IsPending || !PrefsSerializationManager.SaveNow())
                 cachedPurchase = null;
             else if (payment.IsConsumable)

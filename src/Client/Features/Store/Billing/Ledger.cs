@@ -9,12 +9,12 @@ public sealed class Payment
     public string Sku { get; init; } = "";
     public DateTime Time { get; set; }
 
-    /// <summary>The money is still on its way.</summary>
+    /// <summary>Whether the money is still to come.</summary>
     public bool IsHeld { get; set; }
 
     public bool IsAcknowledged { get; set; }
 
-    /// <summary>Null for a package.</summary>
+    /// <summary>The terms of a ticket; null for a package.</summary>
     public TicketTerms? Ticket { get; init; }
 
     public DateTime? CancelledAt { get; set; }
@@ -24,7 +24,7 @@ public sealed class Payment
 
     public bool IsCancellationTold { get; set; }
 
-    /// <summary>A cancelled ticket runs to the end of the period that was paid.</summary>
+    /// <summary>Whether a cancelled ticket is over: it runs to the end of the period that was paid.</summary>
     [JsonIgnore]
     public bool HasExpired => CancelledAt is { } then && Ticket?.EndOfPeriod(Time, then) <= ServerHandler.ServerTime;
 }
@@ -36,7 +36,9 @@ public sealed record TicketTerms(int TrialDays, int PeriodDays)
 
     [JsonIgnore] public bool IsAnnual => PeriodDays == Year;
 
-    /// <summary>Only the first ticket of each metal begins with free days, and never the annual one.</summary>
+    /// <summary>
+    /// The terms of a new ticket. Only the first ticket of each metal begins with free days, and never the annual one.
+    /// </summary>
     public static TicketTerms For(string sku, IEnumerable<Payment> earlier)
     {
         var isFirst = !earlier.Any(payment => payment.Ticket != null && IsSilver(payment.Sku) == IsSilver(sku));
@@ -45,7 +47,7 @@ public sealed record TicketTerms(int TrialDays, int PeriodDays)
 
     public static bool IsSilver(string sku) => sku.Contains("silver");
 
-    /// <summary>When the trial or the paid period ends that this moment lies in.</summary>
+    /// <summary>The end of the trial, or of the paid period, in which a moment lies.</summary>
     public DateTime EndOfPeriod(DateTime start, DateTime moment)
     {
         var paidFrom = start.AddDays(TrialDays);
@@ -55,7 +57,9 @@ public sealed record TicketTerms(int TrialDays, int PeriodDays)
     }
 }
 
-/// <summary>The billing's own file: what isn't consumed, and every ticket that there ever was.</summary>
+/// <summary>
+/// The billing's own file: the payments that aren't consumed yet, and every ticket that there ever was.
+/// </summary>
 public sealed class Ledger
 {
     const string Key = "payments";
@@ -68,7 +72,7 @@ public sealed class Ledger
 
     public IEnumerable<Payment> Owned => Payments.Where(payment => !payment.HasExpired);
 
-    /// <returns>Whether it is on the disk.</returns>
+    /// <returns>Whether the file was written.</returns>
     public bool Save()
     {
         file.SetString(Key, Json.Write(Payments));

@@ -12,10 +12,17 @@ public sealed class NativePurchase
 {
     readonly ProductDetails? product;
 
-    public NativePurchase(string? sku) => (Sku, product) = (sku, StoreConfig.Current.GetProductBySku(sku));
+    public NativePurchase(string? sku)
+    {
+        Sku = sku;
+        product = StoreConfig.Current.GetProductBySku(sku);
+    }
 
-    public NativePurchase(NativePurchaseErrorCode errorCode, string? rawError) =>
-        (ErrorCode, RawError) = (errorCode, rawError);
+    public NativePurchase(NativePurchaseErrorCode errorCode, string? rawError)
+    {
+        ErrorCode = errorCode;
+        RawError = rawError;
+    }
 
     public NativePurchaseErrorCode ErrorCode { get; }
     public string? RawError { get; }
@@ -27,13 +34,15 @@ public sealed class NativePurchase
     /// <summary>Tells this payment from all others. It is never logged.</summary>
     public string Token { get; init; } = "";
 
-    /// <summary>The money hasn't come yet. When it has, the payment is reported again.</summary>
+    /// <summary>Whether the money is still to come. When it has come, the payment is reported again.</summary>
     public bool IsPending { get; init; }
 
-    /// <summary>It was finished earlier, and is reported since the player owns it still.</summary>
+    /// <summary>
+    /// Whether the payment was finished earlier. It is reported again because the player still owns what was bought.
+    /// </summary>
     public bool IsAcknowledged { get; init; }
 
-    /// <summary>Its package; null for a product that this game doesn't know.</summary>
+    /// <summary>The id of the package that was bought; null for a product that this game doesn't know.</summary>
     public string? InternalId => product?.InternalId;
 
     public string? PurchaseId => Sku;

@@ -3,8 +3,8 @@ using Package = System.Collections.Generic.Dictionary<string, object?>;
 namespace Glyphora.Client.Features.Store;
 
 /// <summary>
-/// All that the game can sell, with prices in US dollars. The coins of the first table are base amounts: the modular
-/// store's text has them multiplied.
+/// All that the game can sell, with prices in US dollars. The coins of the first table are basic amounts, which the
+/// text for the modular store multiplies.
 /// </summary>
 public class PackageDefinitions
 {
@@ -150,7 +150,7 @@ public class PackageDefinitions
     static Package Hints(string id, float price, int coins, int regular, int mega, int picker) =>
         Row(id, price, ("credits", coins), ("hint_a", regular), ("hint_b", mega), ("hint_c", picker));
 
-    /// <param name="reference">The package that an offer takes its content or its old price from.</param>
+    /// <param name="reference">The package from which an offer takes its content or its old price.</param>
     static Package Like(string id, float price, string reference, params (string, object)[] more) =>
         Row(id, price, [("credit_package", reference), .. more]);
 

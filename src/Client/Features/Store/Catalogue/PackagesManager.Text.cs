@@ -2,7 +2,7 @@ using Package = System.Collections.Generic.Dictionary<string, object?>;
 
 namespace Glyphora.Client.Features.Store;
 
-// The package text, which the modular store sells from: how it is made, and how it is read.
+// Makes and reads the package text, from which the modular store sells.
 public static partial class PackagesManager
 {
     /// <summary>A list of the text, or its packages of one category. Null when the text has no such list.</summary>
@@ -19,7 +19,8 @@ public static partial class PackagesManager
     /// <summary>Writes the text from the built-in tables, with this product's amounts of coins.</summary>
     public static string CompileJsonTxt()
     {
-        var (tables, config) = (NewTables(), StoreConfig.Current);
+        var tables = NewTables();
+        var config = StoreConfig.Current;
         TransformCreditPacks(tables.StandardCreditsScheme, GetCreditPackMultiplierForGame());
         tables.StandardCreditsScheme.Find(row => "id_removeAds1".Equals(row[ID]))?[CREDITS] =
             App.GetGameEcon().NoAdsStarterPackCoinAmount;
@@ -29,7 +30,8 @@ public static partial class PackagesManager
             foreach (var row in kind.Table(tables))
             {
                 var id = $"{row[ID]}";
-                (row["sku"], row["platform"]) = (config.GetSku(id), "both");
+                row["sku"] = config.GetSku(id);
+                row["platform"] = "both";
                 if (kind.Category != null)
                     row["category"] = kind.Category;
                 row.And(config.PackageAdditions.GetValueOrDefault(id));

@@ -3,8 +3,8 @@ using Package = System.Collections.Generic.Dictionary<string, object?>;
 namespace Glyphora.Client.Features.Store;
 
 /// <summary>
-/// The catalogue: every package with its goods and its price, in nine lists. It hands out views, so what is changed in
-/// a package stays changed while the game runs.
+/// The catalogue: every package with its goods and its price, in nine lists. Callers get the packages themselves, not
+/// copies, so a change to one lasts while the game runs.
 /// </summary>
 public static partial class PackagesManager
 {
@@ -16,13 +16,13 @@ public static partial class PackagesManager
     public const string BUNDLES = "bundles", SPECIAL = "special", PIGGYBANKV4 = "pbv4", REMOVEADS = "removeAds";
     public const string MIN_COINS = "min_coins", MAX_COINS = "max_coins", MULTIPLIER = "multiplier";
 
-    /// <summary>Ends the ids of the rows that say what a bundle holds where there is no picker.</summary>
+    /// <summary>The end of the ids of rows that say what a bundle holds in a game without the picker.</summary>
     public const string NoPickerHint = "_no_picker_hint";
 
-    /// <summary>In the id of what is bought once and for good.</summary>
+    /// <summary>A part of the id of everything that is bought once and for good.</summary>
     const string NonConsumable = "remove";
 
-    /// <param name="SchemeKey">What the package text calls the list.</param>
+    /// <param name="SchemeKey">The name of the list in the package text.</param>
     sealed record Kind(
         string Type, string SchemeKey, Func<PackageDefinitions, List<Package>> Table, string? Category = null);
 
@@ -51,7 +51,9 @@ public static partial class PackagesManager
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
-    /// <summary>The list of a type; that of coins for a type that there isn't. Null if the text lacks it.</summary>
+    /// <summary>
+    /// The list of a type of packages. An unknown type gets the list of coins. Null if the text lacks the list.
+    /// </summary>
     public static List<Package>? GetListToUseForGame(string packageType)
     {
         var kind = Kinds.FirstOrDefault(kind => kind.Type == packageType) ?? Kinds[0];
@@ -67,7 +69,9 @@ public static partial class PackagesManager
     public static List<JsonDictionary>? GetPackages(string packageType) =>
         GetListToUseForGame(packageType)?.ConvertAll(package => new JsonDictionary(package));
 
-    /// <summary>All buckets of players get the same: none of the newer price points.</summary>
+    /// <summary>
+    /// The packages for a group of players. All groups get the same: those without the newer price points.
+    /// </summary>
     public static List<JsonDictionary>? GetPackagesForBucket(string packageType, string playerBucket) =>
         GetPackages(packageType)?.FindAll(package => !package.GetString(ID).Contains("new"));
 
@@ -113,7 +117,7 @@ public static partial class PackagesManager
             ? Meta.FilterSubscriptionDictionary(ticket)
             : new();
 
-    /// <summary>A ticket at all its prices.</summary>
+    /// <summary>All packages of a ticket, which differ in their prices.</summary>
     public static List<JsonDictionary> GetAllSubscriptionPackagesOfType(string subID) =>
         Listed(SPECIAL).FindAll(package => IdOf(package).Contains(subID));
 
@@ -132,7 +136,7 @@ public static partial class PackagesManager
         }
     }
 
-    /// <summary>The highest price of the first list that this is given.</summary>
+    /// <summary>The highest price in the list that was passed first. It is kept for later calls.</summary>
     public static float GetBestValuePackPrice(IEnumerable<PurchaseModel>? unfiltered = null)
     {
         if (Our.BestValuePrice > 0)
@@ -148,7 +152,7 @@ public static partial class PackagesManager
         ? package.GetSafeString(LOC_PRICE, $"${package.GetString(PRICE)}")
         : "";
 
-    /// <summary>Changes a number that the package has. It adds none.</summary>
+    /// <summary>Changes a number of a package. A number that the package lacks isn't added.</summary>
     public static void UpdatePackage(string packageType, string packageId, string key, int value)
     {
         if (GetPackageById(packageType, packageId) is { } package && package.Contains(key))
@@ -164,7 +168,9 @@ public static partial class PackagesManager
 
     static IEnumerable<JsonDictionary> Everything() => Kinds.SelectMany(kind => Listed(kind.Type));
 
-    /// <summary>Where there is no picker, a bundle holds more of the other hints.</summary>
+    /// <summary>
+    /// Sets how many hints a bundle holds. In a game without the picker, it holds more of the others.
+    /// </summary>
     static void FitHintsToPicker(Package bundle)
     {
         var id = $"{bundle.GetValueOrDefault(ID)}{(App.GetGameEcon().HintPickerEnabled ? "" : NoPickerHint)}";

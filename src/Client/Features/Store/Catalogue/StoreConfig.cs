@@ -13,7 +13,7 @@ public sealed record ProductDetails
     /// <summary>The package's id in the catalogue.</summary>
     public string InternalId { get; init; } = "";
 
-    /// <summary>What the billing calls it.</summary>
+    /// <summary>The product's name in the billing.</summary>
     public string Sku { get; init; } = "";
 
     [JsonPropertyName("productType")]
@@ -36,19 +36,23 @@ public sealed class StoreConfig
 
     public static StoreConfig Current => Stage.One<Shipped>().Config;
 
-    /// <summary>The gem package of this price wears the badge.</summary>
+    /// <summary>The price of the gem package that is marked as the most popular.</summary>
     public float MostPopularPackPrice { get; init; } = 19.99f;
 
-    /// <summary>By the ids of their packages. A package that isn't here can't be bought.</summary>
+    /// <summary>
+    /// The billing's products by the ids of their packages. A package that isn't here can't be bought.
+    /// </summary>
     public OrderedDictionary<string, ProductDetails> Products { get; init; } = [];
 
     /// <summary>What the package text says of a package beyond the built-in tables.</summary>
     public Dictionary<string, Dictionary<string, object?>> PackageAdditions { get; init; } = [];
 
-    /// <summary>The server lays the store out, and packages come from <see cref="PackageDefinitionsJson"/>.</summary>
+    /// <summary>
+    /// Whether the server lays out the store, and the packages come from <see cref="PackageDefinitionsJson"/>.
+    /// </summary>
     public bool IsModularStore => App.GetBehavior().MetaGameBehavior.UsesModularStore;
 
-    /// <summary>The modular store's packages. They are compiled from the tables, so the two never part.</summary>
+    /// <summary>The modular store's packages. They are made from the tables, so that the two always agree.</summary>
     public string PackageDefinitionsJson
     {
         get => field ??= PackagesManager.CompileJsonTxt();

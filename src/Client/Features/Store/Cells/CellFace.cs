@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.Store;
 
-/// <summary>What the player sees of a cell: a card that can be tapped, with a hero and a price on it.</summary>
+/// <summary>
+/// What the player sees of a cell: a card that can be tapped, with a picture of the goods, the hero, and a price.
+/// </summary>
 public abstract class CellFace
 {
     const float Below = 18;
@@ -28,17 +30,17 @@ public abstract class CellFace
 
     public event Action? Tapped;
 
-    /// <summary>How much of the shelves it takes.</summary>
+    /// <summary>How much height the cell takes in the store.</summary>
     public float Room { get; }
 
     public SceneObject Card { get; }
 
-    /// <summary>The picture of the goods. They leap from here when they are bought.</summary>
+    /// <summary>The picture of the goods. They fly from here when they are bought.</summary>
     public SceneObject Hero { get; }
 
     public PushButton Price { get; }
 
-    /// <param name="state">Everything that the painter makes a difference of.</param>
+    /// <param name="state">Everything on which the painted picture depends.</param>
     public void ShowHero(object state, Action<SKCanvas, Look, SKRect> painter)
     {
         Hero.Get<Painting>()?.Remove();
@@ -56,7 +58,7 @@ public abstract class CellFace
     }
 }
 
-/// <summary>A row: a pile, its amount with what comes on top, and the price.</summary>
+/// <summary>The face of a row: a pile, its amount with what comes on top, and the price.</summary>
 public sealed class PackageFace : CellFace
 {
     readonly Label amount, bonus;
@@ -65,8 +67,11 @@ public sealed class PackageFace : CellFace
     public PackageFace(SceneObject cell)
         : base(cell, PackageRow.Height, above: 8, PackageRow.Paint)
     {
-        (Hero.X, Hero.Size) = (104, new(128));
-        (Price.Object.Anchor, Price.Object.Position, Price.Object.Size) = (new(1, 0.5f), new(-157, 0), new(254, 98));
+        Hero.X = 104;
+        Hero.Size = new(128);
+        Price.Object.Anchor = new(1, 0.5f);
+        Price.Object.Position = new(-157, 0);
+        Price.Object.Size = new(254, 98);
         amount = Write("Amount", Theme.Skin.Heading with { Size = 62 }, y: 0);
         bonus = Write("Bonus", Theme.Skin.Note with { Color = Theme.Skin.Primary.Lip }, y: -38);
         praise = Card.Tag("", x: -140);
@@ -86,13 +91,21 @@ public sealed class PackageFace : CellFace
 
     public string Bonus
     {
-        set => (bonus.Text, amount.Object.Y) = (value, value == "" ? -2 : 8);
+        set
+        {
+            bonus.Text = value;
+            amount.Object.Y = value == "" ? -2 : 8;
+        }
     }
 
     /// <summary>A few words on the upper edge; empty for none.</summary>
     public string Praise
     {
-        set => (praise.Text, praise.Object.IsOn) = (value, value != "");
+        set
+        {
+            praise.Text = value;
+            praise.Object.IsOn = value != "";
+        }
     }
 
     public void ShowCoins(int step) =>
@@ -102,7 +115,9 @@ public sealed class PackageFace : CellFace
         CoinPile.PaintHeap(canvas, look, box.At(0.5f, 0.89f), box.Width, step, picture));
 }
 
-/// <summary>The sunburst card: a ribbon, a hero in the sun, the goods in a row, and the price below them.</summary>
+/// <summary>
+/// The face of an offer: a card with a ribbon, a hero in a sunburst, the goods in a row, and the price below them.
+/// </summary>
 public sealed class OfferFace : CellFace
 {
     const float GoodsLeft = 384, GoodsWidth = 590, MostPitch = 200;
@@ -113,9 +128,12 @@ public sealed class OfferFace : CellFace
     public OfferFace(SceneObject cell)
         : base(cell, OfferCard.Height, above: 66, OfferCard.Paint)
     {
-        (Hero.Position, Hero.Size) = (new(OfferCard.SunX, -26), new(280));
-        (Price.Object.Anchor, Price.Object.Position) = (new(0, 0), new(GoodsLeft + GoodsWidth / 2, 86));
-        (Price.Object.Size, Price.TextSize) = (new(340, 108), 54);
+        Hero.Position = new(OfferCard.SunX, -26);
+        Hero.Size = new(280);
+        Price.Object.Anchor = new(0, 0);
+        Price.Object.Position = new(GoodsLeft + GoodsWidth / 2, 86);
+        Price.Object.Size = new(340, 108);
+        Price.TextSize = 54;
         goods = new("Goods", Card) { Anchor = new(0, 0.5f), Position = new(GoodsLeft + GoodsWidth / 2, 36) };
         Title = new SceneObject("Title", Card) { Anchor = new(0.5f, 1), Y = -2, Size = new(640, 104) }
             .Add(new Ribbon { Tone = Tone.Alert });
@@ -129,7 +147,11 @@ public sealed class OfferFace : CellFace
     /// <summary>A few words on the price's corner, such as "−40%"; empty for none.</summary>
     public string Tag
     {
-        set => (tag.Text, tag.Object.IsOn) = (value, value != "");
+        set
+        {
+            tag.Text = value;
+            tag.Object.IsOn = value != "";
+        }
     }
 
     public void Show(IReadOnlyList<Goods> content)
@@ -146,7 +168,7 @@ public sealed class OfferFace : CellFace
         }
     }
 
-    /// <summary>For an offer that ends: the price makes room for the time that is left.</summary>
+    /// <summary>Adds the time that is left, for an offer that ends. The price makes room for it.</summary>
     public Countdown AddCountdown(Func<TimeSpan> left)
     {
         Price.Object.X = GoodsLeft + Price.Object.Width / 2;

@@ -13,7 +13,7 @@ public enum StoreCell
 /// </summary>
 public static class StoreCells
 {
-    /// <summary>The first whose word is in a package's id sells it.</summary>
+    /// <summary>Which kind of cell sells a package, by the words in the package's id. The first match counts.</summary>
     static readonly (StoreCell Kind, string[] Words)[] ById =
     [
         (StoreCell.Coins, ["id_credits", "id_new_credits"]),
@@ -50,10 +50,10 @@ public static class StoreCells
             Log.Error($"{kind} was added to the store's cells twice.");
     }
 
-    /// <summary>Null while the game lacks the feature.</summary>
+    /// <summary>Makes a cell of a kind; null if the game lacks the feature.</summary>
     public static TZStoreItem? Make(StoreCell kind) => Stage.One<Makers>().GetValueOrDefault(kind)?.Invoke();
 
-    /// <summary>Null for a package that no cell sells.</summary>
+    /// <summary>The kind of cell that sells a package; null if there is none.</summary>
     public static StoreCell? KindOf(string packageId) => ById
         .Where(known => known.Words.Any(packageId.Contains)).Select(known => (StoreCell?)known.Kind).FirstOrDefault();
 }

@@ -13,7 +13,10 @@ public sealed class TZStoreItem_gems : TZStoreItem
         Praise(pack.SalePrice == StoreConfig.Current.MostPopularPackPrice);
     }
 
-    /// <summary>Two of our games tell it against the smallest package of gems, if the catalogue has that.</summary>
+    /// <summary>
+    /// How much more a package gives for its price than the smallest one, as a part of it. Only two of our games show
+    /// this, and only if the catalogue has the smallest package.
+    /// </summary>
     static decimal Bonus(PurchaseModel pack)
     {
         if (App.Game is not (GameNames.Ostrelle or GameNames.Embergast) || pack.SalePrice <= 0 ||
@@ -38,7 +41,9 @@ public sealed class TZStoreItem_spins : TZStoreItem
     }
 }
 
-/// <summary>A cell on the sunburst card, with all that its package holds: bundles, offers, the bank.</summary>
+/// <summary>
+/// A cell that shows all the goods of its package on the card of an offer: bundles, offers, the piggy bank.
+/// </summary>
 public abstract class OfferCell : TZStoreItem
 {
     public override string Picture => "gift";
@@ -55,12 +60,13 @@ public sealed class TZStoreItem_hints : OfferCell
     protected override void Fill(PurchaseModel pack, Rank rank)
     {
         base.Fill(pack, rank);
-        (Card.Title.Text, var chest) = pack.PurchaseScale switch
+        var (title, chest) = pack.PurchaseScale switch
         {
             3 => (Texts.Say("epic_bundle", "EPIC BUNDLE"), Chest.Gold),
             2 => (Texts.Say("super_bundle", "SUPER BUNDLE"), Chest.Silver),
             _ => (Texts.Say("big_bundle", "BIG BUNDLE"), Chest.Wooden),
         };
+        Card.Title.Text = title;
         Card.ShowHero(chest, (canvas, look, box) =>
             chest.Paint(canvas, look, box.At(0.5f, 0.96f), box.Width * 0.94f, open: 1));
     }

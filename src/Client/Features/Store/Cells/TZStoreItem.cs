@@ -6,29 +6,32 @@ namespace Glyphora.Client.Features.Store;
 public enum StoreItemViewState { Default, Expanded, Collapsed }
 
 /// <summary>
-/// One package on the stall's shelves; a tap anywhere on it buys. By itself it is a row of coins. Other cells say what
-/// they wear (<see cref="Build"/>), what they show of their package, when they may show, and what a tap does.
+/// A cell of the store, which sells one package by a tap anywhere on it. By itself it is a row of coins. Derived cells
+/// choose another face (<see cref="Build"/>), what it shows of the package, when the cell may show, and what a tap
+/// does.
 /// </summary>
 public class TZStoreItem : Component
 {
     const float ItemFadeDuration = 0.1f;
 
-    /// <summary>A bonus above this is rounded up to the praise of "200%".</summary>
+    /// <summary>A bonus above this part is shown as "200%".</summary>
     const decimal GreatBonus = 1.6m;
 
     CellFace face = null!;
     Sequence? folding;
 
-    /// <summary>The cell's own rule. It is asked at every refresh, after the cell got its package.</summary>
+    /// <summary>
+    /// Whether the cell may show, by its own rule. This is asked at every refresh, after the cell has got its package.
+    /// </summary>
     public virtual bool ItemCanShow => !IsNoAds || IsTheNoAdsPack(Pack) && !Meta.SupportAdsControlV2 && HasAds;
 
-    /// <summary>It shows even where the layout doesn't name it.</summary>
+    /// <summary>Whether the cell shows even if the layout doesn't name it.</summary>
     public virtual bool OverrideModularStore => false;
 
-    /// <summary>For the daily reward: it waits to be taken, and the screen points down to it.</summary>
+    /// <summary>Whether the screen points down to this cell, because a reward waits in it.</summary>
     public virtual bool CallsAttention => false;
 
-    /// <summary>Stands for the cell's kind, beside the title of its block.</summary>
+    /// <summary>The picture for the cell's kind, beside the title of its block.</summary>
     public virtual string Picture => "coin";
 
     public PurchaseModel Pack { get; private set; } = new();
@@ -37,12 +40,12 @@ public class TZStoreItem : Component
 
     public StoreItemViewState ViewState { get; set; }
 
-    /// <summary>The screen wants it in the view that it shows now.</summary>
+    /// <summary>Whether the store's present view lists this cell.</summary>
     public bool IsListed { get; set; } = true;
 
     internal bool IsWanted => IsListed && ItemCanShow;
 
-    /// <summary>It is there, or unfolding.</summary>
+    /// <summary>Whether the cell is shown, or just unfolding.</summary>
     internal bool IsShown { get; private set; }
 
     protected static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
@@ -60,7 +63,10 @@ public class TZStoreItem : Component
     public static bool IsTheNoAdsPack(PurchaseModel pack) =>
         pack.Id.Contains(PackagesManager.REMOVEADS) && pack.SalePrice == App.GetGameEcon().NoAdsPackagePriceToUse;
 
-    /// <summary>Makes an object this cell. A block does it; so can a popup that shows a cell of its own.</summary>
+    /// <summary>
+    /// Adds the cell to an object, and builds its face there. A block of the store does this, or a popup that shows a
+    /// cell of its own.
+    /// </summary>
     public void Furnish(SceneObject place)
     {
         place.Add(this);
@@ -70,10 +76,11 @@ public class TZStoreItem : Component
         place.Height = face.Room;
     }
 
-    /// <param name="packIndex">Its place among those of its kind, of which there are so many.</param>
+    /// <param name="packIndex">The cell's place among those of its kind, whose number follows.</param>
     public void UpdateUI(PurchaseModel pack, int packIndex, int totalPackItems, IStoreUI? storeUI)
     {
-        (Pack, StoreUI) = (Sold(pack), storeUI);
+        Pack = Sold(pack);
+        StoreUI = storeUI;
         face.Price.Text = Pack.LocalPrice;
         Fill(Pack, new(packIndex, totalPackItems));
     }
@@ -95,15 +102,18 @@ public class TZStoreItem : Component
     internal void Show(bool isShown)
     {
         folding?.Stop();
-        (IsShown, Object.IsOn, Object.Height) = (isShown, isShown, face.Room);
+        IsShown = isShown;
+        Object.IsOn = isShown;
+        Object.Height = face.Room;
         Object.GetOrAdd<Group>().Alpha = 1;
     }
 
-    /// <param name="numToToggle">So many others go first.</param>
+    /// <param name="numToToggle">How many other cells move before this one.</param>
     internal void AnimateExpand(int numToToggle)
     {
         Show(true);
-        (Object.Height, Object.Get<Group>()!.Alpha) = (0, 0);
+        Object.Height = 0;
+        Object.Get<Group>()!.Alpha = 0;
         folding = Object.Sequence().Wait(ItemFadeDuration * numToToggle)
             .Append(Object.ResizeY(face.Room, ItemFadeDuration, Ease.Linear))
             .Append(Object.Fade(1, ItemFadeDuration));
@@ -120,10 +130,12 @@ public class TZStoreItem : Component
             .Call(() => Object.IsOn = false);
     }
 
-    /// <summary>A <see cref="PackageFace"/>, an <see cref="OfferFace"/>, or a face of the feature's own.</summary>
+    /// <summary>
+    /// Builds the cell's face: a <see cref="PackageFace"/>, an <see cref="OfferFace"/>, or one of the feature's own.
+    /// </summary>
     protected virtual CellFace Build(SceneObject place) => Row = new(place);
 
-    /// <summary>What a tap buys, where that isn't the package that the layout lists.</summary>
+    /// <summary>The package that a tap buys, if it isn't the one that the layout lists.</summary>
     protected virtual PurchaseModel Sold(PurchaseModel listed) => listed;
 
     /// <summary>Writes the package on the face. The price is there already.</summary>
@@ -136,10 +148,12 @@ public class TZStoreItem : Component
         Praise(pack.MostPopular);
     }
 
-    /// <summary>How exactly a bonus is told.</summary>
+    /// <summary>To how many decimals a bonus is rounded.</summary>
     protected static int Decimals(PurchaseModel pack) => pack.SalePrice > 99.99f ? 2 : 1;
 
-    /// <summary>The amount, and below it what comes on top: no ads, the points of loyalty, or the bonus.</summary>
+    /// <summary>
+    /// Shows the amount, and below it what comes on top: no ads, the points of loyalty, or the bonus.
+    /// </summary>
     protected void ShowAmount(decimal amount, decimal forLoyalty, decimal bonusFraction)
     {
         var isLoyal = Meta.SupportsBonusRewards;
@@ -160,7 +174,7 @@ public class TZStoreItem : Component
     /// <summary>A cell's place among those of its kind.</summary>
     protected readonly record struct Rank(int Index, int Count)
     {
-        /// <summary>Which of so many pictures it gets: the last cell always has the richest.</summary>
+        /// <summary>Which of a number of pictures the cell gets. The last cell always gets the richest.</summary>
         public int Among(int pictures) => Math.Clamp(Count < 1 ? Index : Index + pictures - Count, 0, pictures - 1);
     }
 }

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Glyphora.Client.Features.Store;
 
 /// <summary>
-/// Has the store's layouts by name. One comes with the game; once in each run, the server's are fetched one after the
-/// other and take the places of those with their names.
+/// Keeps the layouts of the store by their names. One comes with the game. Once in each run, those of the server are
+/// fetched one after the other, and replace the ones with the same names.
 /// </summary>
 public sealed class ModularStore : MonoSingleton<ModularStore>
 {
@@ -49,7 +49,7 @@ public sealed class ModularStore : MonoSingleton<ModularStore>
         return layout;
     }
 
-    /// <returns>False when the layout is of no use.</returns>
+    /// <returns>False if the layout can't be used.</returns>
     public static bool IngestModularStoreConfig(JsonDictionary reply, bool isDefaultStoreConfig) =>
         Stage.One<Layouts>().Ingest(reply, isDefaultStoreConfig);
 
@@ -67,7 +67,10 @@ public sealed class ModularStore : MonoSingleton<ModularStore>
         RequestNext();
     }, Parameters(), TimeOut);
 
-    /// <summary>The game's own server takes a moment to start, so the fetch waits for its first word.</summary>
+    /// <summary>
+    /// Waits for the first reply of the server before it fetches layouts, because the game's own server takes a moment
+    /// to start.
+    /// </summary>
     protected override void InitMonoSingleton() =>
         Bus.Hear(Notifications.OnServerResponded, OnServerResponded);
 
@@ -87,7 +90,9 @@ public sealed class ModularStore : MonoSingleton<ModularStore>
             RequestStore(id);
     }
 
-    /// <summary>A layout that is refused ends the fetch; one that doesn't come is asked for after the others.</summary>
+    /// <summary>
+    /// Fetches a layout. One that can't be used ends the fetching; one that doesn't come is asked for after the others.
+    /// </summary>
     void RequestStore(string id)
     {
         var parameters = Parameters();

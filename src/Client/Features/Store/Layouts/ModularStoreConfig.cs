@@ -5,16 +5,19 @@ public sealed class ModularStoreConfig
 {
     public ModularStoreConfig(JsonDictionary layout, bool isDefault)
     {
-        (Id, Name, IsDefault) = (layout.GetSafeString("modular_store_id"), layout.GetSafeString("name"), isDefault);
+        Id = layout.GetSafeString("modular_store_id");
+        Name = layout.GetSafeString("name");
+        IsDefault = isDefault;
         var views = layout.Part("configuration");
-        (CollapsedCategories, ExpandedCategories) = (Read(views, "collapsed"), Read(views, "expanded"));
+        CollapsedCategories = Read(views, "collapsed");
+        ExpandedCategories = Read(views, "expanded");
     }
 
     public string Id { get; }
 
     public string Name { get; }
 
-    /// <summary>It came with the game, not from the server.</summary>
+    /// <summary>Whether the layout came with the game, not from the server.</summary>
     public bool IsDefault { get; }
 
     public OrderedDictionary<string, ModularStoreCategory> CollapsedCategories { get; }
@@ -23,7 +26,7 @@ public sealed class ModularStoreConfig
 
     public override string ToString() => Json.Write(this, indented: true);
 
-    /// <summary>Of two blocks with one name, the first holds.</summary>
+    /// <summary>Reads the blocks of a view. Of two blocks with the same name, the first counts.</summary>
     OrderedDictionary<string, ModularStoreCategory> Read(JsonDictionary views, string view)
     {
         var blocks = new OrderedDictionary<string, ModularStoreCategory>();
@@ -40,7 +43,9 @@ public sealed class ModularStoreCategory
 {
     public ModularStoreCategory(JsonDictionary told)
     {
-        (Id, Name, Header) = (told.GetSafeString("id"), told.GetSafeString("name"), told.GetSafeString("header"));
+        Id = told.GetSafeString("id");
+        Name = told.GetSafeString("name");
+        Header = told.GetSafeString("header");
         Skus = [.. JsonDictionary.Each(told.GetList("skus")).Select(entry => new ModularStoreItem(entry))];
         if (Skus.Count == 0)
             Log.Note($"Failed to parse ModularStoreCategory \"skus\" for {Name}");
@@ -48,10 +53,10 @@ public sealed class ModularStoreCategory
 
     public string Id { get; }
 
-    /// <summary>The same in both views.</summary>
+    /// <summary>The block's name, which is the same in both views.</summary>
     public string Name { get; }
 
-    /// <summary>Empty for a block without a title.</summary>
+    /// <summary>The block's title; empty for none.</summary>
     public string Header { get; }
 
     public List<ModularStoreItem> Skus { get; }
@@ -66,7 +71,7 @@ public sealed class ModularStoreItem(JsonDictionary told)
     public string InternalId => told.GetSafeString("unique_id");
     public string Sku => told.GetSafeString("name");
 
-    /// <summary>Only sorts the coins. What is paid, the catalogue says.</summary>
+    /// <summary>The price by which the coins are sorted. The price that is paid comes from the catalogue.</summary>
     public decimal PriceDecimal => told.Find<decimal>("price") ?? 0;
 
     public string Platform => told.GetSafeString("platform");

@@ -4,7 +4,7 @@ using static Glyphora.Client.Painters.Geometry;
 
 namespace Glyphora.Client.Features.Store;
 
-/// <summary>The tier of loyalty, in enamel on a golden rosette.</summary>
+/// <summary>The number of the loyalty's tier, on a golden rosette.</summary>
 public sealed class LoyaltyMedal : Painting, IText
 {
     const int Petals = 14;
@@ -23,7 +23,9 @@ public sealed class LoyaltyMedal : Painting, IText
 
     protected override void Paint(SKCanvas canvas, Look look, SKRect box)
     {
-        var (skin, radius, centre) = (look.Skin, box.Width * 0.46f, box.At(0.5f, 0.46f));
+        var skin = look.Skin;
+        var radius = box.Width * 0.46f;
+        var centre = box.At(0.5f, 0.46f);
         foreach (var side in (int[])[-1, 1])
         {
             SKPoint At(float x, float y) => centre.Moved(side * x * radius, y * radius);

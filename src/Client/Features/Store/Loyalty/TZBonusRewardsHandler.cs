@@ -14,11 +14,11 @@ public static class TZBonusRewardsHandler
 
     public static BonusRewardsContainer GetCurrentRewards() => Climb().Tier;
 
-    /// <summary>Null at the top.</summary>
+    /// <summary>The next tier; null at the top.</summary>
     public static BonusRewardsContainer? GetNextRewards() =>
         Tiers.FirstOrDefault(tier => tier.Level > GetCurrentRewards().Level);
 
-    /// <summary>The points beyond those that the current tier took.</summary>
+    /// <summary>How many points the player has beyond those that the current tier took.</summary>
     public static int GetProgressThroughCurrentTier() => Climb().Left;
 
     public static int GetPointsForPurchase(PurchaseModel purchase) =>
@@ -31,19 +31,24 @@ public static class TZBonusRewardsHandler
 
     public static decimal GetBonusStars(decimal amount) => Share(amount, GetCurrentRewards().GoldenCurrencyPercent);
 
-    /// <summary>The bonus is that of the tier before this purchase.</summary>
+    /// <summary>
+    /// Gives the player the bonus for a purchase, and then its points. So the bonus is that of the tier before this
+    /// purchase.
+    /// </summary>
     public static void ProcessPurchase(ref PurchaseModel purchase)
     {
         if (!App.GetBehavior().MetaGameBehavior.SupportsBonusRewards)
             return;
 
-        (purchase.VipAddedCredits, purchase.VipAddedGems) = (GetBonusCoins(purchase), GetBonusGems(purchase));
+        purchase.VipAddedCredits = GetBonusCoins(purchase);
+        purchase.VipAddedGems = GetBonusGems(purchase);
         if (purchase.VipAddedCredits > 0)
             App.Player.AddCredits(purchase.VipAddedCredits, "BonusRewardCredits");
         if (purchase.VipAddedGems > 0)
             App.Player.AddGems(purchase.VipAddedGems.Whole(), "BonusRewardGems");
 
-        (purchase.VipApplied, purchase.VipLevel) = (true, GetCurrentRewards().Level);
+        purchase.VipApplied = true;
+        purchase.VipLevel = GetCurrentRewards().Level;
         purchase.VipContribution = GetPointsForPurchase(purchase);
         App.Player.BonusRewardPoints += purchase.VipContribution;
     }
@@ -52,9 +57,13 @@ public static class TZBonusRewardsHandler
 
     static (BonusRewardsContainer Tier, int Left) Climb()
     {
-        var (reached, left) = (Tiers[0], CurrentRewardPoints);
+        var reached = Tiers[0];
+        var left = CurrentRewardPoints;
         foreach (var tier in Tiers.TakeWhile(tier => left >= tier.PointsRequired))
-            (reached, left) = (tier, left - tier.PointsRequired);
+        {
+            reached = tier;
+            left -= tier.PointsRequired;
+        }
         return (reached, left);
     }
 }

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Glyphora.Client.Features.Store;
 
-/// <summary>The medal turns to its next number, and the card goes by itself.</summary>
+/// <summary>Shows that the player has reached the next tier of loyalty, and closes by itself.</summary>
 public sealed class TZBonusRewardsLevelUpPopup : Popup
 {
     LoyaltyMedal medal = null!;

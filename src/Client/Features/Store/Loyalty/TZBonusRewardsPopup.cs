@@ -2,7 +2,7 @@ using static Glyphora.Client.Features.Store.TZBonusRewardsHandler;
 
 namespace Glyphora.Client.Features.Store;
 
-/// <summary>All tiers of loyalty and what each brings, or how points are earned.</summary>
+/// <summary>Lists the tiers of loyalty and what each brings, or explains how points are earned.</summary>
 public sealed class TZBonusRewardsPopup : Popup
 {
     const float ListHeight = 640;

@@ -3,7 +3,7 @@ using static Glyphora.Client.Features.Store.TZBonusRewardsHandler;
 
 namespace Glyphora.Client.Features.Store;
 
-/// <summary>Below the stall's awning: the player's medal, and how far it is to the next.</summary>
+/// <summary>The place of loyalty in the store: the player's medal, and the progress towards the next one.</summary>
 public sealed class TZBonusRewardsStoreDisplay : Component
 {
     const float CountSeconds = 0.5f, SparksAfter = 0.8f;
@@ -38,11 +38,11 @@ public sealed class TZBonusRewardsStoreDisplay : Component
         shelves.Space(12);
     }
 
-    /// <summary>What a cell says that its package will earn.</summary>
+    /// <summary>The text with which a cell tells how many points its package earns.</summary>
     public static string PointsFor(PurchaseModel pack) => string.Format(
         Texts.Say("bonus_rewards_points_upper", "+{0} POINTS"), Goods.Write(GetPointsForPurchase(pack)));
 
-    /// <summary>So far towards the next tier, in words.</summary>
+    /// <summary>The progress towards the next tier as a text, such as "40 / 100".</summary>
     internal static string Towards(int progress) => GetNextRewards() is { } next
         ? $"{Goods.Write(progress)} / {Goods.Write(next.PointsRequired)}"
         : Texts.Say("max_upper", "MAX");
@@ -59,7 +59,8 @@ public sealed class TZBonusRewardsStoreDisplay : Component
     protected override void OnStart()
     {
         PurchasesHandler.Current.OnPurchaseCompleted.Add(SetText);
-        (medal.Level, shownPoints) = (GetCurrentRewards().Level, CurrentRewardPoints);
+        medal.Level = GetCurrentRewards().Level;
+        shownPoints = CurrentRewardPoints;
         Show(GetProgressThroughCurrentTier());
     }
 
@@ -67,7 +68,8 @@ public sealed class TZBonusRewardsStoreDisplay : Component
 
     void SetText(PurchaseModel purchase)
     {
-        var (level, progress) = (GetCurrentRewards().Level, GetProgressThroughCurrentTier());
+        var level = GetCurrentRewards().Level;
+        var progress = GetProgressThroughCurrentTier();
         if (level == medal.Level)
             Object.Animate(shownProgress, progress, CountSeconds, value => Show((int)value), Ease.Linear);
         else
@@ -78,8 +80,14 @@ public sealed class TZBonusRewardsStoreDisplay : Component
 
         var gained = CurrentRewardPoints - shownPoints;
         Object.Sequence().Wait(SparksAfter).Call(() => sparks.Emit(Math.Min(gained / PointsPerSpark, MostSparks)));
-        (medal.Level, shownPoints) = (level, CurrentRewardPoints);
+        medal.Level = level;
+        shownPoints = CurrentRewardPoints;
     }
 
-    void Show(int progress) => (shownProgress, points.Text, bar.Fill) = (progress, Towards(progress), Part(progress));
+    void Show(int progress)
+    {
+        shownProgress = progress;
+        points.Text = Towards(progress);
+        bar.Fill = Part(progress);
+    }
 }

@@ -2,7 +2,7 @@ using static Glyphora.Client.Features.Store.PackagesManager;
 
 namespace Glyphora.Client.Features.Store;
 
-/// <summary>So much of one thing in a package, as the player sees it.</summary>
+/// <summary>An amount of one kind of goods in a package, as the player sees it.</summary>
 public sealed record Goods(string Key, string Picture, decimal Amount)
 {
     static readonly (string Key, string Picture)[] Kinds =

@@ -1,8 +1,8 @@
 namespace Glyphora.Client.Features.Store;
 
 /// <summary>
-/// The tokens of the payments whose goods the player has. The billing reports a payment until it hears that it is
-/// finished, and a kill can come between.
+/// The tokens of the payments whose goods the player has got. The billing reports a payment until it hears that the
+/// payment is finished, and the game may be killed before that.
 /// </summary>
 public static class GrantedPayments
 {
@@ -10,7 +10,7 @@ public static class GrantedPayments
     const int Kept = 100;
 
     /// <summary>Marks a payment. The mark is saved with whatever is granted in this frame.</summary>
-    /// <returns>False when it had the mark already.</returns>
+    /// <returns>False if the payment was marked already.</returns>
     public static bool Add(string token)
     {
         var tokens = Json.Read<List<string>>(Stage.Settings.GetString(Key)) ?? [];

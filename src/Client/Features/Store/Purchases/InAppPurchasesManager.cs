@@ -1,8 +1,8 @@
 namespace Glyphora.Client.Features.Store;
 
 /// <summary>
-/// The front of the billing. It keeps the record of the purchase under way, where it outlasts a kill, and tells its
-/// listeners how each purchase ends.
+/// The entry to the billing. It stores the record of the purchase under way, so that a kill doesn't lose it, and tells
+/// its listeners how each purchase ends.
 /// </summary>
 public sealed class InAppPurchasesManager
 {
@@ -18,14 +18,14 @@ public sealed class InAppPurchasesManager
 
     public static InAppPurchasesManager Instance => Stage.One<InAppPurchasesManager>();
 
-    /// <summary>The player is paying: if they leave the game now, it is for that.</summary>
+    /// <summary>Whether the player is paying. If they leave the game now, it is for that.</summary>
     public static bool InPurchaseIntent => Instance.inPurchaseIntent;
 
     public static bool QueryInventorySucceeded => Instance.queryInventorySucceeded;
 
     public GooglePurchasesBridge Bridge { get; }
 
-    /// <summary>The billing is ready. Once it is, it stays so.</summary>
+    /// <summary>Whether the billing is ready. Once it is, it stays so.</summary>
     public bool Initialized
     {
         get;
@@ -49,10 +49,10 @@ public sealed class InAppPurchasesManager
     public void QueryInventory(List<string> productSkus, List<string> subscriptionSkus) =>
         Bridge.QueryInventory(productSkus, subscriptionSkus);
 
-    /// <summary>What the player owns is reported again, as if it were just bought.</summary>
+    /// <summary>Has everything that the player owns reported again, as if it were just bought.</summary>
     public void QueryHistory() => Bridge.QueryHistory();
 
-    /// <summary>There is nothing to do: every start asks for what the player owns.</summary>
+    /// <summary>Does nothing, because every start asks for what the player owns.</summary>
     public void RestorePreviousPurchases() => Log("InAppUrchasesManager: RestorePreviousPurchases");
 
     public void AddPurchaseListener(Action<NativePurchase> onSuccess, Action<NativePurchase> onError)
@@ -61,7 +61,10 @@ public sealed class InAppPurchasesManager
         errorCallbacks.Add(onError);
     }
 
-    /// <summary>A running ticket is reported at every start, an unpaid one with its mark.</summary>
+    /// <summary>
+    /// Adds listeners for tickets. A running ticket is reported at every start, and one that isn't paid yet is marked
+    /// as pending.
+    /// </summary>
     public void AddSubscriptionListener(Action<NativePurchase> onSuccess, Action<NativePurchase> onError)
     {
         subscriptionsSuccessCallbacks.Add(onSuccess);
@@ -82,7 +85,7 @@ public sealed class InAppPurchasesManager
     public void NotifySubscription(bool success, NativePurchase purchase) =>
         Tell(success ? subscriptionsSuccessCallbacks : subscriptionsErrorCallbacks, purchase);
 
-    /// <summary>Hands over the record that belongs to a payment, and forgets it. Null when there is none.</summary>
+    /// <summary>Returns the record that belongs to a payment, and forgets it. Null if there is none.</summary>
     public PurchaseModel? TakeRecord(NativePurchase payment)
     {
         var unpaid = ReadUnpaid();
@@ -94,7 +97,7 @@ public sealed class InAppPurchasesManager
     }
 
     /// <summary>Keeps the record of a payment that will take a while, so that others can be made meanwhile.</summary>
-    /// <returns>The record, the first time that the payment is heard of.</returns>
+    /// <returns>The record; null if the payment was reported before.</returns>
     public PurchaseModel? KeepUntilPaid(NativePurchase payment)
     {
         var unpaid = ReadUnpaid();
@@ -128,7 +131,9 @@ public sealed class InAppPurchasesManager
             Engine.Log.Note(message);
     }
 
-    /// <summary>For <see cref="PurchaseProxy"/> alone, which has looked the product up.</summary>
+    /// <summary>
+    /// Starts a purchase. Only <see cref="PurchaseProxy"/> may call this, because it looks up the product first.
+    /// </summary>
     internal bool Purchase(PurchaseModel purchase)
     {
         if (purchase.Sku == null)
@@ -161,7 +166,9 @@ public sealed class InAppPurchasesManager
     static Dictionary<string, PurchaseModel> ReadUnpaid() =>
         Json.Read<Dictionary<string, PurchaseModel>>(Stage.Settings.GetString(Unpaid)) ?? [];
 
-    /// <summary>A record serves only its own product.</summary>
+    /// <summary>
+    /// Returns the record of the last purchase, and forgets it. Null if it belongs to another product than the payment.
+    /// </summary>
     PurchaseModel? TakeCurrent(NativePurchase payment)
     {
         var record = CurrentPurchase ?? DeserializeCurrentPurchaseFromPrefs();
@@ -174,7 +181,7 @@ public sealed class InAppPurchasesManager
 
     void Tell(Happening<NativePurchase> listeners, NativePurchase purchase)
     {
-        // The sheet pauses nothing, so no return to the game will clear this.
+        // The billing's sheet doesn't pause the game, so no return to the game will clear this.
         if (TrackingComponent.CurrentIntent == AppPauseIntent.Transaction)
             TrackingComponent.ClearCurrentIntent();
         listeners.Raise(purchase);

@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Features.Store;
 
-/// <summary>What the player is told of a purchase that brought nothing.</summary>
+/// <summary>What the player is told after a purchase that brought nothing.</summary>
 public sealed record PurchaseMessage(string Title, string Text)
 {
     public static PurchaseMessage InternetRequired => new(
@@ -22,8 +22,8 @@ public sealed record PurchaseMessage(string Title, string Text)
             Texts.Say("purchase_failed_upper", "PURCHASE FAILED"),
             Texts.Say("purchase_failed_explanation", "Something went wrong with your purchase.\n\nPlease try again!"));
 
-    /// <summary>Over every other window.</summary>
-    /// <param name="then">Runs when the player has closed it.</param>
+    /// <summary>Shows the message over every other window.</summary>
+    /// <param name="then">Called when the player has closed it.</param>
     public void Show(Action? then = null) => AboveAll.Show<TZMessagePopup>(popup =>
     {
         WriteOn(popup);

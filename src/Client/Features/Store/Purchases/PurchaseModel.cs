@@ -3,7 +3,7 @@ using static Glyphora.Client.Features.Store.PackagesManager;
 
 namespace Glyphora.Client.Features.Store;
 
-/// <summary>What travels with a purchase.</summary>
+/// <summary>Marks that a purchase can carry.</summary>
 public enum PurchaseCommands
 {
     /// <summary>The payment came without its record, which was made anew.</summary>
@@ -17,7 +17,7 @@ public sealed class PurchaseUserInfo
 {
     [JsonPropertyName("total_purchase")] public float TotalPurchase { get; set; }
 
-    /// <summary>-1 until then.</summary>
+    /// <summary>The coins that the player had; -1 before this is noted.</summary>
     [JsonPropertyName("total_credits")] public decimal TotalCredits { get; set; } = -1;
 
     public override string ToString() =>
@@ -31,17 +31,22 @@ public sealed class PurchaseModel : JsonSerializable<PurchaseModel>, IJsonOnDese
     {
     }
 
-    /// <summary>What has to outlast a kill: the goods, the price, and where the purchase comes from.</summary>
+    /// <summary>
+    /// Copies what must be kept if the game is killed: the goods, the price, and where the purchase comes from.
+    /// </summary>
     public PurchaseModel(PurchaseModel other)
     {
-        (Sku, Id, Price, SalePrice) = (other.Sku, other.Id, other.Price, other.SalePrice);
+        Sku = other.Sku;
+        Id = other.Id;
+        Price = other.Price;
+        SalePrice = other.SalePrice;
         TrackerPurchasePoint = other.TrackerPurchasePoint;
         PurchaseInstructions = [.. other.PurchaseInstructions];
         PurchaseTrackingInfo = new(other.PurchaseTrackingInfo);
         Rewards = new(other.Rewards);
     }
 
-    /// <summary>A package of the catalogue, without its pet cards.</summary>
+    /// <summary>Makes the purchase of a package from the catalogue, without its pet cards.</summary>
     public PurchaseModel(JsonDictionary package)
     {
         Id = package.GetString(ID);
@@ -49,14 +54,18 @@ public sealed class PurchaseModel : JsonSerializable<PurchaseModel>, IJsonOnDese
         Take(package, always.Concat(new[] { HINTS_A, HINTS_B, HINTS_C }.Where(package.Contains)));
         SalePrice = package.GetFloat(PRICE, 1);
         Price = package.GetString(LOC_PRICE, Dollars(SalePrice));
-        (IsMostPopular, IsBestValue) = (package.GetInt("most_popular") == 1, package.GetInt("best_value") == 1);
+        IsMostPopular = package.GetInt("most_popular") == 1;
+        IsBestValue = package.GetInt("best_value") == 1;
     }
 
-    /// <summary>A bundle, with only what it names: pet cards too, but no keys, spins or hints.</summary>
+    /// <summary>
+    /// Makes the purchase of a bundle, with only what it names: pet cards too, but no keys, spins or hints.
+    /// </summary>
     public PurchaseModel(Dictionary<string, object?> bundle)
     {
         var package = new JsonDictionary(bundle);
-        (Id, SalePrice) = (package.GetString(ID), package.GetFloat(PRICE));
+        Id = package.GetString(ID);
+        SalePrice = package.GetFloat(PRICE);
         Price = package.Contains(LOC_PRICE) ? package.GetString(LOC_PRICE) : null;
         Take(package,
             new[] { CREDITS, GEMS, PETS_FOOD, GOLDEN_CURRENCY, PET_CARDS, DICE_ROLLS }.Where(package.Contains));
@@ -64,7 +73,7 @@ public sealed class PurchaseModel : JsonSerializable<PurchaseModel>, IJsonOnDese
 
     // What is bought, and for how much.
 
-    /// <summary>What the billing calls it; known once the purchase has begun.</summary>
+    /// <summary>The product's name in the billing, which is known once the purchase has begun.</summary>
     public string? Sku { get; set; }
 
     /// <summary>The package's id in the catalogue.</summary>
@@ -72,10 +81,10 @@ public sealed class PurchaseModel : JsonSerializable<PurchaseModel>, IJsonOnDese
 
     [JsonPropertyName("rewards")] public Dictionary<string, decimal> Rewards { get; set; } = [];
 
-    /// <summary>In US dollars.</summary>
+    /// <summary>The price in US dollars.</summary>
     [JsonPropertyName("sale_price")] public float SalePrice { get; set; }
 
-    /// <summary>The price that an offer shows struck out.</summary>
+    /// <summary>The price that an offer shows crossed out.</summary>
     [JsonPropertyName("targetSalePrice")] public float TargetSalePrice { get; set; }
 
     [JsonPropertyName("isSubscription")] public bool IsSubscription { get; set; }
@@ -93,20 +102,22 @@ public sealed class PurchaseModel : JsonSerializable<PurchaseModel>, IJsonOnDese
     public bool MostPopular => IsMostPopular;
     public bool BestValue => IsBestValue;
 
-    /// <summary>False for goods that have a show of their own, and need none by the store.</summary>
+    /// <summary>
+    /// Whether the store shows how the goods arrive. It doesn't for goods that have a show of their own.
+    /// </summary>
     public bool DisplayPurchaseSuccess
     {
         get => ShowsSuccess;
         set => ShowsSuccess = value;
     }
 
-    /// <summary>It hasn't failed, but isn't paid either: its goods come when it is.</summary>
+    /// <summary>Whether the purchase hasn't failed, but isn't paid yet. Its goods come when it is paid.</summary>
     [JsonIgnore] public bool IsAwaitingPayment { get; set; }
 
-    /// <summary>The player thought better of it.</summary>
+    /// <summary>Whether the player has cancelled the purchase.</summary>
     [JsonIgnore] public bool IsCancelled { get; set; }
 
-    // What the analytics hear.
+    // For the analytics.
 
     [JsonPropertyName("trackerPurchasePoint")] public TrackerPurchasePoints TrackerPurchasePoint { get; set; }
     [JsonPropertyName("ltoModifier")] public string LtoModifier { get; set; } = "vlm_default";
@@ -187,7 +198,9 @@ public sealed class PurchaseModel : JsonSerializable<PurchaseModel>, IJsonOnDese
 
     public string ToShortString() => $"InternalId:{Id}, sale_price:{SalePrice}, rewards:{Json.Write(Rewards, true)}";
 
-    /// <summary>A stored text may say null anywhere, and its tracking info comes back as plain values.</summary>
+    /// <summary>
+    /// Replaces nulls, which a stored text may have anywhere, and turns the tracking info into plain values.
+    /// </summary>
     void IJsonOnDeserialized.OnDeserialized()
     {
         Id ??= "";

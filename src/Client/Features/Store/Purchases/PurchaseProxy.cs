@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Features.Store;
 
-/// <summary>The way to every purchase.</summary>
+/// <summary>Starts every purchase.</summary>
 public static class PurchaseProxy
 {
     sealed class State
@@ -8,7 +8,10 @@ public static class PurchaseProxy
         public TrackerPurchasePoints Point;
     }
 
-    /// <summary>Told with the next visit to the store and with what is bought there.</summary>
+    /// <summary>
+    /// What on the screen leads to a purchase. This is reported with the next visit to the store, and with what is
+    /// bought there.
+    /// </summary>
     public static TrackerPurchasePoints CurrentPurchasePoint
     {
         get => Stage.One<State>().Point;
@@ -39,7 +42,7 @@ public static class PurchaseProxy
     }
 }
 
-/// <summary>Stands beside a button: what is bought after a click on it is put down to this point.</summary>
+/// <summary>A part of a button: what is bought after a click on it is ascribed to this point.</summary>
 public sealed class PurchasePointTracker : Component
 {
     public TrackerPurchasePoints CurrentPoint { get; init; }

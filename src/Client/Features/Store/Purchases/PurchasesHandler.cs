@@ -2,24 +2,28 @@ using Glyphora.Client.Features.Ads;
 
 namespace Glyphora.Client.Features.Store;
 
-/// <summary>May add to the record, or put another in its place.</summary>
+/// <summary>
+/// Called before the goods of a purchase are granted. It may change the purchase, or put another in its place.
+/// </summary>
 public delegate void PostProcessPurchaseDelegate(ref PurchaseModel purchase);
 
 /// <summary>
-/// Gives the player what they paid for, once. Listen from <c>Register</c>: a payment that a kill came between is
-/// finished while the game starts. What listeners store is saved together with the goods.
+/// Gives the player what they paid for, once. Features add their listeners in <c>Register</c>, because a payment that
+/// was interrupted by a kill is finished while the game starts. What listeners store is saved together with the goods.
 /// </summary>
 public sealed class PurchasesHandler
 {
     public static PurchasesHandler Current => Stage.One<PurchasesHandler>();
 
-    /// <summary>The record is known, and its goods are about to be granted.</summary>
+    /// <summary>Called when the goods of a purchase are about to be granted.</summary>
     public List<PostProcessPurchaseDelegate> OnProcessPurchase { get; } = [];
 
-    /// <summary>The player has what they paid for.</summary>
+    /// <summary>Raised when the player has got what they paid for.</summary>
     public Happening<PurchaseModel> OnPurchaseCompleted { get; } = new("purchase completed");
 
-    /// <summary>The purchase is over without goods: cancelled, refused, or still awaiting its payment.</summary>
+    /// <summary>
+    /// Raised when a purchase has ended without goods: it was cancelled or refused, or still awaits its payment.
+    /// </summary>
     public Happening<PurchaseModel> OnPurchaseFailure { get; } = new("purchase failed");
 
     static InAppPurchasesManager Billing => InAppPurchasesManager.Instance;
@@ -29,19 +33,24 @@ public sealed class PurchasesHandler
     /// <summary>Books a purchase in the player's statistics.</summary>
     public static void RegisterPurchase(PurchaseModel purchase)
     {
-        var (player, price) = (App.Player, purchase.SalePrice);
+        var player = App.Player;
+        var price = purchase.SalePrice;
         var previousMax = player.MaxItemPurchased;
         if (player.LastPurchasePrice < price)
-            (player.MaxItemPurchased, player.LastPurchasePrice) = (purchase.Id, price);
+        {
+            player.MaxItemPurchased = purchase.Id;
+            player.LastPurchasePrice = price;
+        }
         if (string.IsNullOrWhiteSpace(previousMax))
             player.SamePurchases = true;
         else if (previousMax != player.MaxItemPurchased)
             player.SamePurchases = false;
 
-        (player.LastItemPurchased, player.LastItemPrice) = (purchase.Id, price);
+        player.LastItemPurchased = purchase.Id;
+        player.LastItemPrice = price;
         player.LastPurchase = DateTimeCheat.UtcNow;
         player.TotalPurchased += price;
-        player.TotalRevenue += (int)(price * 100f); // 4.99 is 498 cents in all our books
+        player.TotalRevenue += (int)(price * 100f); // this makes 498 cents of 4.99, as in all our books
         player.TransactionsAverageAmount = player.TransactionsAverageAmount == 0
             ? price
             : (player.TransactionsAverageAmount * player.NumPurchase + price) / (player.NumPurchase + 1);
@@ -107,7 +116,10 @@ public sealed class PurchasesHandler
         OnPurchaseFailure.Raise(purchase);
     }
 
-    /// <summary>What is owned for good comes with every start. Its coins came once.</summary>
+    /// <summary>
+    /// Removes the ads again for a package that is owned for good. It is reported at every start, but its coins were
+    /// given once.
+    /// </summary>
     static void RemoveAdsAgain(string packageId)
     {
         if (App.Player is { RemovedAds: true, AdsRemovedPermanently: true } || !packageId.Contains("remove"))
@@ -118,7 +130,9 @@ public sealed class PurchasesHandler
         AdsUIController.Instance?.HandlePurchase();
     }
 
-    /// <summary>A payment without its record gets all that the catalogue knows of the package.</summary>
+    /// <summary>
+    /// Makes the record of a payment anew if it is missing, with all that the catalogue knows of the package.
+    /// </summary>
     static PurchaseModel Rebuild(string id, string? sku)
     {
         Log.Warning($"PurchasesHandler: currentPurchase of sku: {sku} : packagePuchased {id} was null and was not " +

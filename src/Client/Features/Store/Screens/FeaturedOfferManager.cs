@@ -1,8 +1,8 @@
 namespace Glyphora.Client.Features.Store;
 
 /// <summary>
-/// In the classic store, a player who has bought before finds one coin package once more, at the top and with more
-/// coins in it. Who takes it doesn't see it again for some days.
+/// The featured offer of the classic store: players who have bought before find one coin package once more, at the top
+/// and with more coins in it. After they have bought it, they don't see it for some days.
 /// </summary>
 public sealed class FeaturedOfferManager
 {
@@ -24,18 +24,25 @@ public sealed class FeaturedOfferManager
                 lastOfferPurchaseTime = VLMDateTime.Parse(Stage.Settings.GetString(LastPurchase), DateTimeCheat.UtcNow);
             return lastOfferPurchaseTime;
         }
-        set => Stage.Settings.SetString(LastPurchase, VLMDateTime.SerializeInvariant(lastOfferPurchaseTime = value));
+        set
+        {
+            lastOfferPurchaseTime = value;
+            Stage.Settings.SetString(LastPurchase, VLMDateTime.SerializeInvariant(value));
+        }
     }
 
     static GameEcon Econ => App.GetGameEcon();
 
-    /// <summary>Of two that are as near, the earlier one. The list has to be sorted by price.</summary>
+    /// <summary>
+    /// The package whose price is nearest to this one. Of two that are equally near, the first counts. The list has to
+    /// be sorted by price.
+    /// </summary>
     public static PurchaseModel GetPackageNearestToPrice(float priceToCompare, List<PurchaseModel> availablePacks) =>
         availablePacks.MinBy(pack => Math.Abs(priceToCompare - pack.SalePrice))!;
 
     /// <summary>
-    /// Who buys much the same each time is offered the next package up; anybody else the one nearest to their last or
-    /// their usual price, whichever is higher.
+    /// Chooses the package to offer. Players who spend about the same each time get the next dearer one. All others get
+    /// the one nearest to their last or their average price, whichever is higher.
     /// </summary>
     public PurchaseModel? DetermineFeaturedOfferPack()
     {
@@ -96,7 +103,9 @@ public sealed class FeaturedOfferManager
         return offer;
     }
 
-    /// <summary>Once it is there it stays until the store closes, even when it was bought.</summary>
+    /// <summary>
+    /// Adds the offer's cell, or updates it. The cell stays until the store closes, even when the offer was bought.
+    /// </summary>
     void OnRefreshDisplay(GameStoreUI screen)
     {
         if (DetermineFeaturedOfferPack() is not { } offer)

@@ -2,7 +2,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.Store;
 
-/// <summary>A block of cells, perhaps below a title. While none of its cells shows, nothing of it does.</summary>
+/// <summary>A block of cells, which may have a title. While none of its cells shows, neither does the title.</summary>
 public class GameStoreCategory : Component
 {
     const float TitleHeight = 92, AboveTitle = 18, BelowTitle = 8;
@@ -13,7 +13,7 @@ public class GameStoreCategory : Component
 
     public IReadOnlyList<TZStoreItem> Cells => cells;
 
-    /// <param name="categoryTitle">Empty for a block without one.</param>
+    /// <param name="categoryTitle">The block's title; empty for none.</param>
     public static T AddTo<T>(SceneObject blocks, string name, string categoryTitle) where T : GameStoreCategory, new()
     {
         var place = new SceneObject(name, blocks);
@@ -26,7 +26,7 @@ public class GameStoreCategory : Component
         return block;
     }
 
-    /// <param name="first">Right below the title; else at the end.</param>
+    /// <param name="first">Whether the cell comes right below the title, instead of at the end.</param>
     public T Add<T>(T cell, string name, bool first = false) where T : TZStoreItem
     {
         cell.Furnish(new SceneObject(name, Object, active: false));
@@ -37,7 +37,7 @@ public class GameStoreCategory : Component
     }
 
     /// <summary>Shows the cells that are listed and may show, and hides the others.</summary>
-    /// <param name="animate">One after the other unfolds or folds; else all at once.</param>
+    /// <param name="animate">Whether the cells unfold and fold one after the other, instead of all at once.</param>
     public void ShowWhatMay(bool animate = false)
     {
         var toggled = 0;

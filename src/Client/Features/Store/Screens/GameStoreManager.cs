@@ -1,9 +1,10 @@
 namespace Glyphora.Client.Features.Store;
 
-/// <param name="forceClose">Another scene has ended the visit, not the player.</param>
+/// <summary>Called when the store closes.</summary>
+/// <param name="forceClose">Whether another scene has closed the store, not the player.</param>
 public delegate void StoreCloseCallback(bool purchased, bool forceClose);
 
-/// <summary>Lays the store's scene over the one that is on, and takes it away again.</summary>
+/// <summary>Puts the store's scene over the present one, and removes it again.</summary>
 public sealed class GameStoreManager
 {
     const string SceneName = "GameStoreScene";
@@ -17,7 +18,7 @@ public sealed class GameStoreManager
     /// <summary>The title of the block that the classic screen scrolls to; empty for none.</summary>
     public string StoreCategoryFocus { get; set; } = "";
 
-    /// <summary>The screen, until it begins to close.</summary>
+    /// <summary>The store's screen, until it begins to close.</summary>
     public StoreScreen? Screen
     {
         get => field.Alive();
@@ -35,7 +36,7 @@ public sealed class GameStoreManager
         if (Screen != null || load is { IsOver: false })
             return;
 
-        leaving.Alive()?.Unload(); // two stalls at once would quarrel over the popups
+        leaving.Alive()?.Unload(); // two stores at once would both show the popups
         CameraManagerUGUI.Instance.TakeCameraStateSnapshot();
         Stage.Current.Scenes.Add(SceneName, BuildScene);
         load = Stage.Current.Scenes.Load(SceneName);
@@ -45,8 +46,11 @@ public sealed class GameStoreManager
 
     public void HandleStoreClose(bool purchased, bool runCallbacks, bool forceClose)
     {
-        var (screen, callback) = (Screen, currentStoreCloseCallback);
-        (Screen, currentStoreCloseCallback, StoreCategoryFocus) = (null, null, "");
+        var screen = Screen;
+        var callback = currentStoreCloseCallback;
+        Screen = null;
+        currentStoreCloseCallback = null;
+        StoreCategoryFocus = "";
         GameStoreWindowManager.Instance?.CanShowWindows = false; // what follows the store shows in the scene below
         if (runCallbacks && callback != null)
             Log.Try(() => callback(purchased, forceClose), "What should follow the store failed");
@@ -56,7 +60,7 @@ public sealed class GameStoreManager
         CameraManagerUGUI.Instance.RestoreCameraStateSnapshot();
     }
 
-    /// <summary>Whoever opened the store has gone, and can't be told of its end.</summary>
+    /// <summary>Forgets a callback, because whoever opened the store has gone and can't be told of its end.</summary>
     internal void Forget(StoreCloseCallback callback)
     {
         if (currentStoreCloseCallback == callback)

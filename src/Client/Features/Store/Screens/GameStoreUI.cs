@@ -1,9 +1,9 @@
 namespace Glyphora.Client.Features.Store;
 
-/// <summary>The classic stall: all that the product sells, in blocks that features may add to.</summary>
+/// <summary>The classic store: all that the product sells, in blocks to which features can add.</summary>
 public sealed class GameStoreUI : StoreScreen
 {
-    /// <summary>Blocks are sorted by the digits of these, as words are by their letters: 10 comes before 2.</summary>
+    /// <summary>The order of the blocks. These numbers are compared as texts, so 10 comes before 2.</summary>
     public const int StarterOrder = 1, TrifoldOrder = 2, NADS_CAT_INDEX = 10, HINTS_CAT_INDEX = 20,
         BUNLDES_CAT_INDEX = 20, SPINS_CAT_INDEX = 20, COINS_CAT_INDEX = 30, FOOD_CAT_INDEX = 40, GEMS_CAT_INDEX = 50;
 
@@ -17,7 +17,7 @@ public sealed class GameStoreUI : StoreScreen
     readonly Dictionary<string, (int Order, GameStoreCategory Block)> storeCategories = [];
     List<PurchaseModel> coinPacks = [];
 
-    /// <summary>The time for features to add their cells.</summary>
+    /// <summary>Raised when the store is filled, so that features can add their cells.</summary>
     public static Happening<GameStoreUI> OnCreatePackItems => Stage.One<Listeners>().Creating;
 
     public static Happening<GameStoreUI> OnRefreshDisplay => Stage.One<Listeners>().Refreshed;
@@ -39,7 +39,7 @@ public sealed class GameStoreUI : StoreScreen
         ? "id_golden_annual_subscription"
         : "id_golden_ticket_subscription";
 
-    /// <summary>The block of this title. The other arguments count only if it has to be made.</summary>
+    /// <summary>The block with this title. The other arguments count only if the block has to be made.</summary>
     public GameStoreCategory GetOrCreateCategory(string categoryTitle, bool showTitle, int siblingIndex)
     {
         if (storeCategories.TryGetValue(categoryTitle, out var known))
@@ -57,7 +57,7 @@ public sealed class GameStoreUI : StoreScreen
         return block;
     }
 
-    /// <summary>Its place among the coin cells; 0 if it has none.</summary>
+    /// <summary>A package's place among the coin cells; 0 if it has none.</summary>
     public int GetStoreItemIndex(string packId) => Math.Max(0, coinPacks.FindIndex(pack => pack.Id == packId));
 
     public void ShowOrHidePackItem(string packId, bool show) =>
@@ -148,7 +148,7 @@ public sealed class GameStoreUI : StoreScreen
             Stock(block, kind, [ticket]);
     }
 
-    /// <summary>What the billing doesn't sell gets no cell.</summary>
+    /// <summary>Adds cells for packages. A package that the billing doesn't sell gets none.</summary>
     void Stock(GameStoreCategory block, StoreCell kind, List<PurchaseModel> packs, Range? part = null)
     {
         foreach (var (index, pack) in packs.Index().Take(part ?? ..))

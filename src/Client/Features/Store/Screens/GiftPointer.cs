@@ -2,7 +2,9 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.Store;
 
-/// <summary>At the stall's lower edge: a gift in turning rays, which leads down to the one that waits.</summary>
+/// <summary>
+/// A button at the lower edge of the store: a gift in turning rays, which leads down to a gift that waits.
+/// </summary>
 static class GiftPointer
 {
     const float SecondsPerTurn = 5;

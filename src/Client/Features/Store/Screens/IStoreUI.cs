@@ -1,9 +1,9 @@
 namespace Glyphora.Client.Features.Store;
 
-/// <summary>A screen that sells, as its cells and the features that add to it see it.</summary>
+/// <summary>The screen of the store, as its cells and other features see it.</summary>
 public interface IStoreUI
 {
-    /// <summary>Builds the cells if there are none yet, and shows in each what is true now.</summary>
+    /// <summary>Builds the cells if there are none yet, and brings all of them up to date.</summary>
     void RefreshPackItemDisplays();
 
     /// <summary>Begins a purchase, unless one is under way.</summary>
@@ -12,13 +12,15 @@ public interface IStoreUI
 
     void ShowConnectionRequired();
 
-    /// <summary>Whoever opened the store learns whether something was bought.</summary>
+    /// <summary>Closes the store, and tells whoever opened it whether something was bought.</summary>
     void Close();
 
-    /// <summary>Closes at once, since another scene comes.</summary>
+    /// <summary>Closes the store at once, because another scene comes.</summary>
     void ForceClose();
 
-    /// <summary>The player has the goods already. Buying goes on when they have flown.</summary>
+    /// <summary>
+    /// Shows how bought goods arrive. The player has them already, and can buy again when they have arrived.
+    /// </summary>
     void DisplayPurchaseSuccess(PurchaseModel purchase);
 
     void DisplayPurchaseFail(string title, string message);

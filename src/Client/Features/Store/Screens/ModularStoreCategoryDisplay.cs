@@ -7,8 +7,12 @@ public sealed class ModularStoreCategoryDisplay : GameStoreCategory
     bool isDefaultStoreConfig, visuallyCollapsed = true;
 
     /// <param name="collapsed">Null for a block that only the full view has.</param>
-    public void SetupWithCategory(ModularStoreCategory expanded, ModularStoreCategory? collapsed, bool isDefault) =>
-        (expandedConfig, collapsedConfig, isDefaultStoreConfig) = (expanded, collapsed, isDefault);
+    public void SetupWithCategory(ModularStoreCategory expanded, ModularStoreCategory? collapsed, bool isDefault)
+    {
+        expandedConfig = expanded;
+        collapsedConfig = collapsed;
+        isDefaultStoreConfig = isDefault;
+    }
 
     public void Refresh() => ToggleCollapseExpand(visuallyCollapsed, animate: false);
 

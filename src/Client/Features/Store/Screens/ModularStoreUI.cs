@@ -3,10 +3,12 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.Store;
 
-/// <summary>The stall as the layout "Main" has it: its short view first, and all of it after "MORE".</summary>
+/// <summary>
+/// The store as the layout "Main" describes it: first its short view, and after a tap on "MORE" all of it.
+/// </summary>
 public sealed class ModularStoreUI : StoreScreen
 {
-    /// <summary>What outlasts a visit.</summary>
+    /// <summary>What is kept from one visit to the next.</summary>
     sealed class Kept
     {
         public readonly Happening<StoreScreen> Creating = new("the store is stocked");
@@ -28,7 +30,9 @@ public sealed class ModularStoreUI : StoreScreen
 
     protected override Happening<StoreScreen> RewardAnimationsComplete => Our.HandedOver;
 
-    /// <summary>The store doesn't change its face while the game runs: the first layout that it showed stays.</summary>
+    /// <summary>
+    /// The store's layout. The first one that was shown stays, so that the store doesn't change while the game runs.
+    /// </summary>
     static ModularStoreConfig? Config => Our.Config ??= ModularStore.GetStoreConfig(ModularStore.Name_MainStore);
 
     static Kept Our => Stage.One<Kept>();
@@ -64,7 +68,7 @@ public sealed class ModularStoreUI : StoreScreen
         if (Config is not { } layout)
             return;
 
-        // Each visit reads the catalogue anew, so that prices and hints are as they are now.
+        // Each visit reads the catalogue anew, so that prices and hints are up to date.
         var packs = new Dictionary<string, PurchaseModel>();
         foreach (var entry in layout.ExpandedCategories.Values.SelectMany(category => category.Skus))
         {
@@ -95,13 +99,13 @@ public sealed class ModularStoreUI : StoreScreen
         OnRefreshDisplay.Raise(this);
     }
 
-    /// <summary>A title that the game knows is said in the player's language, any other as it is.</summary>
+    /// <summary>A block's title: in the player's language if the game knows it, otherwise as it came.</summary>
     static string Translate(string header) =>
         $"{header.ToLowerInvariant()}_upper" is var key && Localization.Instance.Has(key)
             ? Texts.Say(key, header)
             : header;
 
-    /// <summary>On the awning: for how long any purchase keeps ads away.</summary>
+    /// <summary>Adds a sign to the awning that says for how long any purchase removes the ads.</summary>
     void AddAdsRemovalTag()
     {
         adsRemovalTag = new("No ads", Object) { Anchor = new(0, 1), Position = new(180, -182), Size = new(300, 86) };

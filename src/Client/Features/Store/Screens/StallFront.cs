@@ -2,7 +2,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.Store;
 
-/// <summary>The top of a market stall: a board, and the awning below it.</summary>
+/// <summary>Builds the top of a market stall: a board, and the awning below it.</summary>
 public static class StallFront
 {
     /// <returns>The awning.</returns>
@@ -14,7 +14,7 @@ public static class StallFront
         return awning;
     }
 
-    /// <summary>In a wide window, whole stripes are added on both sides.</summary>
+    /// <summary>Adds a band across the screen. In a wide window, it has more whole stripes on both sides.</summary>
     static SceneObject Across(SceneObject screen, string name, float top, float height)
     {
         var band = new SceneObject(name, screen) { Anchor = new(0.5f, 1), Pivot = new(0.5f, 1), Y = -top };

@@ -6,14 +6,14 @@ using static Glyphora.Client.Features.Store.PackagesManager;
 namespace Glyphora.Client.Features.Store;
 
 /// <summary>
-/// What the player owns, at the top of the stall. Coins are always there, and gems where there are any; the counter of
-/// anything else is hung on the awning when some of it is bought.
+/// The counters of what the player owns, at the top of the store. Coins always have one, and so do gems where there are
+/// any. Any other counter is hung on the awning when some of its goods are bought.
 /// </summary>
 sealed class StoreCounters
 {
     const float SecondsForEach = 0.9f, Pitch = 236;
 
-    /// <summary>Goods that have no turn here: the feature that they belong to shows them.</summary>
+    /// <summary>Goods that aren't shown here, because the feature to which they belong shows them.</summary>
     static readonly string[] Unshown = [PET_CARDS, DICE_ROLLS, KEYS];
 
     static readonly Dictionary<string, Currency> Others = new()
@@ -33,14 +33,15 @@ sealed class StoreCounters
 
     public StoreCounters(SceneObject stall, float belowY)
     {
-        (this.stall, this.belowY) = (new SceneObject("Counters", stall).Fill().KeepInCorner(1), belowY);
+        this.stall = new SceneObject("Counters", stall).Fill().KeepInCorner(1);
+        this.belowY = belowY;
         var coins = new Vector2(Currency.Coins.Position.X, -66);
         Add(CREDITS, Currency.Coins, coins);
         if (App.GetBehavior().MetaGameBehavior.GemsUnlocked)
             Add(GEMS, Others[GEMS], coins - new Vector2(Pitch + 28, 0));
     }
 
-    /// <summary>Whether they keep up with the balances. During a purchase they wait for its goods to fly.</summary>
+    /// <summary>Whether the counters follow the balances. During a purchase they wait until its goods fly.</summary>
     public bool Follow
     {
         set
@@ -54,7 +55,7 @@ sealed class StoreCounters
         }
     }
 
-    /// <summary>The goods leap into their counters, one kind after the other.</summary>
+    /// <summary>Lets the goods fly into their counters, one kind after the other.</summary>
     public IEnumerator Collect(PurchaseModel purchase, SceneObject from)
     {
         foreach (var goods in Goods.In(purchase).Where(goods => !Unshown.Contains(goods.Key)))

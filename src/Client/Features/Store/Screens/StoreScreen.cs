@@ -4,8 +4,8 @@ using Glyphora.Client.Painters;
 namespace Glyphora.Client.Features.Store;
 
 /// <summary>
-/// The market stall: goods below an awning, and above it the way back and what the player owns. It sells one thing at a
-/// time. What lies on its shelves, the two screens decide.
+/// The base of the store's two screens: a market stall with goods below an awning, and above it the way back and what
+/// the player owns. It sells one thing at a time. The two screens decide which goods it has.
 /// </summary>
 public abstract class StoreScreen : Component, IStoreUI
 {
@@ -19,16 +19,21 @@ public abstract class StoreScreen : Component, IStoreUI
     SceneObject? tapped;
     bool didPurchase, isStocked;
 
-    /// <summary>No purchase is under way, and no goods are flying.</summary>
+    /// <summary>Whether the player can buy: no purchase is under way, and no goods are flying.</summary>
     public bool CanPurchase
     {
         get;
-        private set => back.IsInteractable = counters.Follow = field = value;
+        private set
+        {
+            field = value;
+            counters.Follow = value;
+            back.IsInteractable = value;
+        }
     } = true;
 
     public ScrollView Shelves { get; private set; } = null!;
 
-    /// <summary>Holds the blocks, from top to bottom.</summary>
+    /// <summary>The object that holds the blocks, from top to bottom.</summary>
     protected SceneObject Blocks { get; private set; } = null!;
 
     /// <summary>What stands below the last block.</summary>
@@ -41,7 +46,7 @@ public abstract class StoreScreen : Component, IStoreUI
 
     protected static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
-    /// <summary>What features hear of this kind of screen.</summary>
+    /// <summary>Raised when bought goods have arrived. Each kind of screen has its own listeners.</summary>
     protected abstract Happening<StoreScreen> RewardAnimationsComplete { get; }
 
     public void RefreshPackItemDisplays()
@@ -62,13 +67,15 @@ public abstract class StoreScreen : Component, IStoreUI
         if (!CanPurchase)
             return;
 
-        (CanPurchase, tapped) = (false, itemRect);
+        CanPurchase = false;
+        tapped = itemRect;
         TZStoreController.Instance.Purchase(pack);
     }
 
     public void DisplayPurchaseSuccess(PurchaseModel purchase)
     {
-        (didPurchase, CanPurchase) = (true, false);
+        didPurchase = true;
+        CanPurchase = false;
         Run(HandOver(purchase));
         if (purchase.Id.Contains("remove") || purchase.Id.Contains("starter_pack"))
             OnPurchaseNoAdsPackSuccess();
@@ -96,7 +103,7 @@ public abstract class StoreScreen : Component, IStoreUI
         wall.Add(new Painting(Stall.Wall, state: "stall") { IsTouchable = true, Sharpness = 0.5f });
         wall.Add(new Opaque());
 
-        // The goods pass below the awning.
+        // The goods pass behind the awning when they are scrolled.
         var view = new SceneObject("Shelves", Object);
         view.Add(new Sheet(default) { IsTouchable = true });
         view.Add(new Mask());
@@ -149,10 +156,10 @@ public abstract class StoreScreen : Component, IStoreUI
 
     protected abstract void CreatePackItems();
 
-    /// <summary>The cells are filled: shows those that the player should see now.</summary>
+    /// <summary>Shows the cells that the player should see now. Called when all cells are filled.</summary>
     protected abstract void Refresh();
 
-    /// <summary>Brings a block to the top, as far as the shelves go.</summary>
+    /// <summary>Scrolls a block to the top, as far as the shelves go.</summary>
     protected void ScrollTo(GameStoreCategory? block, string name)
     {
         if (block == null)
@@ -168,7 +175,7 @@ public abstract class StoreScreen : Component, IStoreUI
 
     protected override void OnStart()
     {
-        _ = TZStoreController.Instance; // a held payment may arrive before anything is tapped
+        _ = TZStoreController.Instance; // creates it, because a waiting payment may arrive before the first tap
         CameraManagerUGUI.Instance.DisableSnapshottedCameras();
         DeviceKeypressManager.AddBackAction(HandleBackPressed);
         RefreshPackItemDisplays();
@@ -196,7 +203,8 @@ public abstract class StoreScreen : Component, IStoreUI
             yield return counters.Collect(purchase, from: goods);
         }
 
-        (tapped, CanPurchase) = (null, true);
+        tapped = null;
+        CanPurchase = true;
         PrefsSerializationManager.SavePlayerPrefs();
         RewardAnimationsComplete.Raise(this);
         RefreshPackItemDisplays();
@@ -217,7 +225,7 @@ public abstract class StoreScreen : Component, IStoreUI
             DeviceKeypressManager.AddBackAction(HandleBackPressed);
     }
 
-    /// <summary>A gift that waits further down is pointed at.</summary>
+    /// <summary>Shows the pointer as long as a gift waits further down.</summary>
     void CheckDailyRewardPosition() => pointer.IsOn =
         DailyRewardItem is { CallsAttention: true, Object: { IsActive: true } cell } &&
         Object.FromWorld(cell.AtWorld(new(0, cell.Box.Top))).Y < Object.Box.Top;

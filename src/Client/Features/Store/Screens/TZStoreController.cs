@@ -1,6 +1,8 @@
 namespace Glyphora.Client.Features.Store;
 
-/// <summary>Between the store's screens and the billing: what there is to buy, and how each purchase ended.</summary>
+/// <summary>
+/// Connects the store's screens with the billing: tells what there is to buy, and how each purchase has ended.
+/// </summary>
 public sealed class TZStoreController
 {
     public const string OnInAppPurchaseStarted = nameof(OnInAppPurchaseStarted);
@@ -11,7 +13,10 @@ public sealed class TZStoreController
         PurchasesHandler.Current.OnPurchaseFailure.Add(OnPurchaseFailure);
     }
 
-    /// <summary>Who listens here gets the title and text of each failure, and the screen gets none.</summary>
+    /// <summary>
+    /// Raised with the title and the text of each failure. As long as somebody listens, the screen doesn't show
+    /// failures itself.
+    /// </summary>
     public event Action<string, string>? OnStorePurchaseFailed;
 
     public static TZStoreController Instance => Stage.One<TZStoreController>();
@@ -21,7 +26,7 @@ public sealed class TZStoreController
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
-    /// <summary>The coin packages that this product sells. Every list and every record here is a new one.</summary>
+    /// <summary>The coin packages that this product sells. Every call makes a new list with new records.</summary>
     public List<PurchaseModel> RetrievePurchasePacks()
     {
         var packs = Meta.FilterStoreCreditPacksPerGame(Records(PackagesManager.CREDITS));
@@ -42,7 +47,7 @@ public sealed class TZStoreController
 
     public List<PurchaseModel> RetrieveDiceRollsPurchasePacks() => Records(PackagesManager.DICE_ROLLS);
 
-    /// <summary>Buys so that the store's screen shows how it ends.</summary>
+    /// <summary>Starts a purchase whose end is shown by the store's screen.</summary>
     public void Purchase(PurchaseModel purchase)
     {
         purchase.AddInstruction(PurchaseCommands.Store_Purchase);

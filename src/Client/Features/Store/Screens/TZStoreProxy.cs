@@ -4,21 +4,24 @@ using Glyphora.Client.Features.Offers;
 namespace Glyphora.Client.Features.Store;
 
 /// <summary>
-/// Stands for the store among the popups: nothing of it is seen, but others wait for it. It remembers why the store was
-/// opened, and what follows when it closes.
+/// Stands for the store among the popups: it can't be seen, but other popups wait for it. It remembers why the store
+/// was opened, and what follows when it closes.
 /// </summary>
 public sealed class TZStoreProxy : Popup
 {
-    /// <summary>Said on the bus at the end of every visit.</summary>
+    /// <summary>The name on the message bus for the end of every visit.</summary>
     public const string OnTZStoreClosed = nameof(OnTZStoreClosed);
 
     bool oocFlow, hasBegun, isOver;
     Action? onClose;
 
-    /// <summary>Whoever opened it can't go on without its close action, so that follows a bought sale too.</summary>
+    /// <summary>
+    /// Whether the close action follows even when the player has bought a sale instead of visiting the store, because
+    /// the opener can't go on without it.
+    /// </summary>
     public bool IsAwaited { get; set; }
 
-    /// <summary>The player's way to the store and back, whether or not its window has had its turn.</summary>
+    /// <summary>The present visit to the store, whether or not its window has had its turn.</summary>
     sealed class Visit
     {
         public TZStoreProxy? Proxy;
@@ -27,15 +30,15 @@ public sealed class TZStoreProxy : Popup
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
     /// <summary>Opens the store now. A popup that is shown stays below it, and is there again afterwards.</summary>
-    /// <param name="outOfCredits">The player couldn't pay for something.</param>
-    /// <param name="onClose">Runs when the player leaves the store, but not when another scene ends it.</param>
+    /// <param name="outOfCredits">Whether the player couldn't pay for something.</param>
+    /// <param name="onClose">Called when the player leaves the store, but not when another scene closes it.</param>
     public static TZStoreProxy? Open(TrackerPurchasePoints point, bool outOfCredits = false, Action? onClose = null)
     {
         PurchaseProxy.CurrentPurchasePoint = point;
         var proxy = Stage.One<Visit>().Proxy.Alive() is { isOver: false } open ? open
             : Stage.Current.Scenes.FindAll<VLMWindow>().Any(IsInTheWay) ? OutOfTurn()
             : Meta.ShowUGUIMonolith<TZStoreProxy>(showNext: true);
-        proxy?.Init(outOfCredits, onClose ?? proxy.onClose); // a hasty second tap may have none
+        proxy?.Init(outOfCredits, onClose ?? proxy.onClose); // a quick second tap may have none
         proxy?.ShowContent(); // the window's turn comes a moment later, and a player shouldn't wait for that
         return proxy;
 
@@ -53,15 +56,19 @@ public sealed class TZStoreProxy : Popup
         ui.Window.Add(new Sheet(default) { IsTouchable = true });
     }
 
-    public void Init(bool outOfCredits, Action? onCloseAction = null) =>
-        (oocFlow, onClose) = (outOfCredits, onCloseAction);
+    public void Init(bool outOfCredits, Action? onCloseAction = null)
+    {
+        oocFlow = outOfCredits;
+        onClose = onCloseAction;
+    }
 
     public void ShowContent()
     {
         if (hasBegun)
             return;
 
-        (hasBegun, Stage.One<Visit>().Proxy) = (true, this);
+        hasBegun = true;
+        Stage.One<Visit>().Proxy = this;
         var originalEntryPoint = PurchaseProxy.CurrentPurchasePoint;
         if (oocFlow && TZWaterfallSaleManager.Instance is { } sale && sale.CanDisplayWaterfallSale(oocFlow: true))
             sale.ShowPopup(oocFlow: true, GoOn);
@@ -84,7 +91,8 @@ public sealed class TZStoreProxy : Popup
     public void OnCloseCallback(bool purchased, bool forcedClose)
     {
         var then = onClose;
-        (onClose, isOver) = (null, true);
+        onClose = null;
+        isOver = true;
         Close();
         Bus.Post(this, OnTZStoreClosed);
         if (forcedClose)
@@ -110,7 +118,7 @@ public sealed class TZStoreProxy : Popup
     {
         yield return Wait.EndOfFrame;
         if (isOver)
-            Close(); // it had to wait for longer than the visit took
+            Close(); // the visit was over before the window had its turn
         else
             ShowContent();
     }
