@@ -2,16 +2,19 @@ using Glyphora.Client.Features.PiggyBank;
 
 namespace Glyphora.Client;
 
-// The end of a level: it is counted, the player moves on, everybody hears of it, and the window after the level opens.
+// Ends a level: it is counted, the player moves on, features are told, and the window after the level opens.
 public partial class MainController
 {
-    /// <summary>What belongs to the level says goodbye.</summary>
+    /// <summary>The last word is found, but the level isn't counted yet. What lies over the board closes.</summary>
     public Happening<MainController> OnBeforeLevelComplete { get; } = new("before the level's end");
 
-    /// <summary>The level is over: solved, passed over, or left for another language.</summary>
+    /// <summary>The level is over. It was solved, skipped, or left because the language has changed.</summary>
     public Happening<MainController> OnLevelComplete { get; } = new("the level's end");
 
-    /// <summary>So many hints a chapter may take and still count as done without. Who pays may take more.</summary>
+    /// <summary>
+    /// A chapter with fewer hints than this counts as played without hints. The number depends on how often the player
+    /// has bought something.
+    /// </summary>
     public static int GetHintsPerChapterThreshold => App.Player.NumPurchase switch
     {
         0 => App.GetGameEcon().ExtraReqHintsPerChBuyNone,
@@ -19,17 +22,20 @@ public partial class MainController
         _ => App.GetGameEcon().ExtraReqHintsPerChBuyRepeat,
     };
 
-    /// <summary>Asked when the level is counted: it was the last of its chapter.</summary>
+    /// <summary>Whether the level that is being counted was the last of its chapter.</summary>
     public static bool IsChapterComplete => CategoryPack?.IsChapterCompleted ?? KLVChapterManager.ChapterComplete;
 
-    /// <summary>The board is solved, and all that was flying there has landed.</summary>
+    /// <summary>Called when the board is solved and nothing flies there any more.</summary>
     public virtual void OnBeforeComplete()
     {
         OnBeforeLevelComplete.Raise(this);
         GameFlow.Current.OnBeforeLevelComplete.Raise(this);
     }
 
-    /// <summary>Counts the level, once, before anybody sees anything of it: leaving early loses nothing.</summary>
+    /// <summary>
+    /// Counts the level once. This happens before the window after the level opens, so that leaving early loses
+    /// nothing.
+    /// </summary>
     public virtual void OnComplete()
     {
         if (IsGameComplete || GameLevel is not { } level)
@@ -61,7 +67,7 @@ public partial class MainController
         GameFlow.Current.OnPlayerLevelUp.Raise(App.Player.Level);
     }
 
-    /// <summary>The player is on the next level of the game.</summary>
+    /// <summary>Moves the player to the next level.</summary>
     public void AdvanceLevelLogic()
     {
         var counters = App.Player.Properties;
@@ -76,7 +82,7 @@ public partial class MainController
             if (isLateEnough && counters.HintsUsedOnCurrentChapter < GetHintsPerChapterThreshold)
                 counters.ChaptersPlayedWithoutHints++;
             counters.HintsUsedOnCurrentChapter = 0;
-            CPlayerPrefs.DeleteKey(ExtraWordLevelsKey); // each chapter draws its own
+            CPlayerPrefs.DeleteKey(ExtraWordLevelsKey); // the next chapter draws its own levels
             TZAudioController.Instance?.Music.PlayNextTrack();
         }
 
@@ -85,7 +91,7 @@ public partial class MainController
             TrackerManager.Instance.Track($"level_{Meta.PlayerLevel}");
     }
 
-    /// <summary>For testers: the next level ends the chapter.</summary>
+    /// <summary>Lets testers jump to the last level of the chapter.</summary>
     public static void Hack_SetLevelToLastLevelOfChapter()
     {
         if (CategoryPack is { } packs)

@@ -2,8 +2,8 @@ using Glyphora.Client.Features.DailyChallenge;
 
 namespace Glyphora.Client;
 
-// What the level has cost and brought the player so far. Each change is saved, so that a level that was left goes on
-// counting where it was.
+// Counts what the player has used and found in the level. Each change is saved, so that a level that was left goes on
+// with the same counts.
 public partial class MainController
 {
     const string Tracking = "level_tracking";
@@ -28,7 +28,7 @@ public partial class MainController
         set => Keep(ref field, value);
     }
 
-    /// <summary>The words found, in their order, each with a separator behind it.</summary>
+    /// <summary>The found words in their order, with a separator before the first and after each.</summary>
     public string WordsCompleted
     {
         get;
@@ -69,14 +69,14 @@ public partial class MainController
         set => Keep(ref field, value);
     }
 
-    /// <summary>Free hints of the trial.</summary>
+    /// <summary>How many free hints of the trial were used.</summary>
     public virtual int TrialHintsUsed
     {
         get;
         set => Keep(ref field, value);
     }
 
-    /// <summary>Free hints for a player who didn't get on.</summary>
+    /// <summary>How many of the free hints for a stuck player were used.</summary>
     public int StruggleHintsUsed
     {
         get;
@@ -89,7 +89,7 @@ public partial class MainController
         set => Keep(ref field, value);
     }
 
-    // Tokens are counted apart: they are spent before the hint is given.
+    // Tokens are stored under keys of their own, because they are spent before the hint is given.
 
     public int HintTokensUsed
     {
@@ -112,15 +112,15 @@ public partial class MainController
     /// <summary>How many of the board's words are rarer than the player's level would ask for.</summary>
     public int ExtraRequiredWordsUsed { get; set; }
 
-    /// <summary>They are there because of a recent purchase.</summary>
+    /// <summary>Whether those rarer words are there because of a recent purchase.</summary>
     public bool ExtraRequiredWordsPostPurchase => LevelContext.Current.ExtraRequiredWordsPostPurchase;
 
     static DailyChallengeGameLevel? ChallengeLevel =>
         IsPlayingDailyChallenge ? TZDailyChallengeManager.Instance?.CurrentLevel : null;
 
     /// <summary>
-    /// The levels of the current chapter that ask for rarer words, counted from 1. They are drawn once a chapter: the
-    /// more chapters the player has done without hints, the more.
+    /// The levels of the current chapter that ask for rarer words, counted from 1. They are drawn once a chapter. There
+    /// are more of them after more chapters without hints.
     /// </summary>
     public virtual IReadOnlyList<int> GetExtraWordLevels()
     {
@@ -137,19 +137,24 @@ public partial class MainController
         return drawn;
     }
 
-    /// <summary>Each chapter that was played without hints adds to them.</summary>
+    /// <summary>
+    /// How many levels of a chapter ask for rarer words. Each chapter that was played without hints adds some.
+    /// </summary>
     public static int ExtraWordLevelsPerChapter
     {
         get
         {
-            var (econ, chapters) = (App.GetGameEcon(), App.Player.Properties.ChaptersPlayedWithoutHints);
+            var econ = App.GetGameEcon();
+            var chapters = App.Player.Properties.ChaptersPlayedWithoutHints;
             return Math.Min(
                 econ.ExtraReqDefaultLevelsPerChapter + chapters * econ.ExtraReqIncrement,
                 econ.ExtraReqMaxLevelsPerChapter);
         }
     }
 
-    /// <summary>The player has taken the reward for extra words. The next one takes more of them.</summary>
+    /// <summary>
+    /// Starts a new count after the player took the reward for extra words. The next reward needs more of them.
+    /// </summary>
     public static void UpdateExtraWordProgress()
     {
         var econ = App.GetGameEcon();
@@ -172,20 +177,27 @@ public partial class MainController
         ]);
     }
 
-    /// <summary>Goes on counting where the player left the level.</summary>
+    /// <summary>Reads the counts that were stored when the player left the level.</summary>
     public void GetLevelTrackingProgress()
     {
         if (IsPlayingDailyChallenge)
             return;
 
-        // The oldest versions of the game knew the first four only.
+        // The oldest versions of the game stored only the first four.
         var saved = PlayerPrefsExtension.GetStringArray(Tracking);
         if (saved.Length < 4)
             return;
 
-        (HintsUsed, ExtraWordsFound, WordsCompleted, ShufflesUsed) = (Number(0), Number(1), saved[2], Number(3));
-        (FreeHintsUsed, HintsUsedPicker, HintsUsedMega) = (Truth(4), Number(5), Number(6));
-        (TrialHintsUsed, StruggleHintsUsed, StruggleHintProvided) = (Number(7), Number(8), Truth(9));
+        HintsUsed = Number(0);
+        ExtraWordsFound = Number(1);
+        WordsCompleted = saved[2];
+        ShufflesUsed = Number(3);
+        FreeHintsUsed = Truth(4);
+        HintsUsedPicker = Number(5);
+        HintsUsedMega = Number(6);
+        TrialHintsUsed = Number(7);
+        StruggleHintsUsed = Number(8);
+        StruggleHintProvided = Truth(9);
 
         int Number(int place) => int.TryParse(saved.ElementAtOrDefault(place), out var number) ? number : 0;
         bool Truth(int place) => bool.TryParse(saved.ElementAtOrDefault(place), out var truth) && truth;
@@ -200,7 +212,7 @@ public partial class MainController
             Stage.Settings.DeleteKey(key);
     }
 
-    /// <param name="count">Lets the daily challenge's level count them instead.</param>
+    /// <param name="count">Stores the number in the daily challenge's level while one is played.</param>
     static void KeepTokens(string key, int tokens, Action<DailyChallengeGameLevel> count)
     {
         if (ChallengeLevel is { } level)

@@ -3,7 +3,7 @@ using Glyphora.Client.Features.PuzzleTime;
 
 namespace Glyphora.Client;
 
-/// <summary>Times and levels are counted apart for each kind of play.</summary>
+/// <summary>A kind of play. The analytics count times and levels separately for each kind.</summary>
 public enum GameModeForTracking
 {
     NormalProgression = 1,
@@ -13,7 +13,7 @@ public enum GameModeForTracking
     LevelChallenge = 5,
 }
 
-// How long the player has played the level. What lies over it, and the game in the background, doesn't count.
+// Counts how long the player has played the level. Time under a popup or with the game in the background doesn't count.
 public partial class MainController
 {
     DateTime levelStartTimestamp;
@@ -103,8 +103,8 @@ public partial class MainController
     }
 
     /// <summary>
-    /// The seconds that the level took. They are counted anew from here on. An event that came or went meanwhile has
-    /// changed the kind of play, so all kinds but the daily challenge's count.
+    /// Returns the seconds that the level took, and starts to count anew. An event that began or ended meanwhile has
+    /// changed the kind of play, so all kinds except the daily challenge are added up.
     /// </summary>
     double TakeTime()
     {

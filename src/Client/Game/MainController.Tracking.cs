@@ -5,10 +5,10 @@ using Glyphora.Client.Features.Pets;
 
 namespace Glyphora.Client;
 
-// What the analytics hear of a level.
+// Reports levels to the analytics.
 public partial class MainController
 {
-    /// <summary>A level that took longer was left lying.</summary>
+    /// <summary>A level that took more than the longest time is reported as too long: the player was away.</summary>
     const double LongestSeconds = 600, TooLong = 1000;
 
     protected virtual void TrackLevelStart(string levelWord)
@@ -21,7 +21,7 @@ public partial class MainController
         report["Quick Play"] = IsQuickPlay;
         AddExtraWords(report);
         report["Tap To Skip Used"] = TZLevelClearPopup.UsedTapToSkip;
-        TZLevelClearPopup.UsedTapToSkip = false; // it is told once
+        TZLevelClearPopup.UsedTapToSkip = false; // reported once
         report["Level Generation"] = (int)LevelCurveHelper.GetLCS() - 1;
         TZChallengeWordsManager.Instance?.AppendLevelData(report);
         if (Alphabet2Manager.Instance is { } alphabet)
@@ -91,7 +91,7 @@ public partial class MainController
         report["Extra Words Levels"] = GetExtraWordLevels().Count;
     }
 
-    /// <summary>What the words in a row have earned, and why so much.</summary>
+    /// <summary>Reports the golden apples for words found in a row, and the bonuses among them.</summary>
     void TrackGoldenApples()
     {
         if (GoldenMultiplierManager.IsAvailable || GameLevel is not { GoldenApplesStreaks: > 0 and var earned } level)

@@ -4,8 +4,8 @@ using Glyphora.Client.Features.PiggyBank;
 namespace Glyphora.Client;
 
 /// <summary>
-/// Leads through a level: chooses it, hands it to the board, counts what happens in it, and goes on to the next. Every
-/// level is played in a fresh scene, with a controller of its own.
+/// Leads the player through a level: chooses it, hands it to the board, counts what happens in it, and goes on to the
+/// next. Every level is played in a fresh scene with a new controller.
 /// </summary>
 public partial class MainController : Component
 {
@@ -17,11 +17,11 @@ public partial class MainController : Component
 
     string? currentLanguage;
 
-    /// <summary>The controller of the level on the board: that of the daily challenge while one is played.</summary>
+    /// <summary>The controller of the level on the board, which may be a daily challenge.</summary>
     public static MainController? Instance =>
         (IsPlayingDailyChallenge ? Our.DailyChallenge : Our.Normal).Alive();
 
-    /// <summary>The start of the game went straight into the level.</summary>
+    /// <summary>Whether the game has started directly in this level, without the lobby.</summary>
     public static bool IsQuickPlay
     {
         get => Our.IsQuickPlay;
@@ -30,20 +30,20 @@ public partial class MainController : Component
 
     public GameLevel? GameLevel { get; protected set; }
 
-    /// <summary>The level is solved and counted.</summary>
+    /// <summary>Whether the level is solved and counted.</summary>
     public bool IsGameComplete { get; protected set; }
 
-    /// <summary>The letters of the level, as one word; empty until the board stands.</summary>
+    /// <summary>The letters of the level as one word; empty until the board is built.</summary>
     public string CurrentLevelWord { get; protected set; } = "";
 
     public int LevelWordCount => CurrentLevelWord.Length;
 
-    // What stands in the scene. Whatever is missing there is left out here.
+    // Parts of the scene. Those that the scene lacks are null.
 
-    /// <summary>The way back to the lobby. It closes when the level is solved.</summary>
+    /// <summary>The pause button. It can't be pressed any more when the level is solved.</summary>
     public Widget? CloseButton { get; set; }
 
-    /// <summary>Board and wheel, which leave when the level is solved.</summary>
+    /// <summary>The board and the wheel, which fade out when the level is solved.</summary>
     public Group? MainLayoutCanvasGroup { get; set; }
 
     public Label? LevelNameText { get; set; }
@@ -56,10 +56,10 @@ public partial class MainController : Component
 
     public CurrencyStatView? CoinStatView { get; set; }
 
-    /// <summary>The hint has no place beside the tutorial.</summary>
+    /// <summary>The place of the hint button, which is hidden during the tutorial.</summary>
     public SceneObject? HintButtonRoot { get; set; }
 
-    /// <summary>The daily challenge chooses its level itself.</summary>
+    /// <summary>Whether this controller belongs to a daily challenge, which chooses its level itself.</summary>
     protected virtual bool IsOfDailyChallenge => false;
 
     static State Our => Stage.One<State>();
@@ -72,7 +72,7 @@ public partial class MainController : Component
 
     public static bool CheckIfLevelIsHard(int level) => App.GetGameEcon().KLVHardLevels.Contains(level);
 
-    /// <summary>For levels that have a name and not only a number.</summary>
+    /// <summary>Sets the title of the level and shows or hides it. An empty name keeps the present title.</summary>
     public void SetLevelName(string name, bool visible)
     {
         if (LevelNameText == null)
@@ -86,11 +86,11 @@ public partial class MainController : Component
     public virtual void ShowMessage(string message, float hold) =>
         TZGameplayMessage.Instance?.ShowMessage(message, hold);
 
-    /// <param name="format">The time stands at {0}.</param>
+    /// <param name="format">The message, with {0} in place of the time.</param>
     public virtual void ShowCountdownMessage(string format, TimeSpan remaining, float hold) =>
         TZGameplayMessage.Instance?.ShowCountdownMessage(format, remaining, hold);
 
-    /// <summary>Leaves this level behind and goes on at another.</summary>
+    /// <summary>Leaves this level without counting it, and goes on at another.</summary>
     public void SkipToLevel(int level)
     {
         OnLevelComplete.Raise(this);
@@ -115,7 +115,7 @@ public partial class MainController : Component
     {
         WatchTime();
         if (TZAudioController.Instance?.Music is { CurrentType: not MusicType.Gameplay } music)
-            music.PlayRandomMusicTrack(MusicType.Gameplay); // one piece accompanies a chapter
+            music.PlayRandomMusicTrack(MusicType.Gameplay); // the same piece goes on until the chapter ends
         TellFacts();
         if (IsPlayingDailyChallenge || WordRegion.Instance is not { } board)
             return;
@@ -142,12 +142,12 @@ public partial class MainController : Component
         StopWatchingTime();
     }
 
-    /// <summary>The board stands; everybody else gets ready.</summary>
+    /// <summary>Prepares everything else as soon as the board is built.</summary>
     protected virtual void OnWordRegionLoaded(GameLevel level)
     {
         LevelContext.Current.IsTutorialHoldingTheWheel =
             TZFTUXManager.Instance.IsDue && WordRegion.Instance?.CompletedWords.Any() != true;
-        GoldenAppleStatView?.UpdateBalance(instantly: true); // those from before it was left
+        GoldenAppleStatView?.UpdateBalance(instantly: true); // with the apples from before the level was left
         Pan.Instance?.Load(level);
         Pan.Instance?.EnablePan();
         TZFTUXManager.Instance.OnMainControllerLoaded(this);
@@ -163,7 +163,7 @@ public partial class MainController : Component
             TZPiggyBankV4Popup.Open();
     }
 
-    /// <summary>Called again when the tutorial opens and when it closes.</summary>
+    /// <summary>Shows the hint button, except during the tutorial and once the level is solved.</summary>
     internal void JudgeHintButton() => HintButtonRoot?.IsOn =
         !TZFTUXManager.Instance.IsShowing && WordRegion.Instance?.IsLevelCompletionFlowInProgress != true;
 

@@ -1,27 +1,27 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// What the player has before them. What opens by itself waits until it <see cref="IsQuiet"/>, what counts a level's
-/// time stops while it isn't <see cref="IsClear"/>, and a late answer opens nothing unless it still
-/// <see cref="Reaches"/> the button that was tapped.
+/// Tells what the player has before them. What opens by itself waits until the game <see cref="IsQuiet"/>, what counts
+/// a level's time stops while it isn't <see cref="IsClear"/>, and a late answer opens nothing unless the player still
+/// <see cref="Reaches"/> the button that they tapped.
 /// </summary>
 public static class Sight
 {
     /// <summary>
-    /// The player can go on in the lobby or at the level: no scene, popup, lesson, choice on the board or advertisement
-    /// lies over it, and the game isn't minimised. A notice that lets them go on covers nothing.
+    /// Whether the player can go on in the lobby or at the level: no scene, popup, lesson, choice on the board or
+    /// advertisement lies over it, and the game isn't minimised. A notice that lets them go on covers nothing.
     /// </summary>
     public static bool IsClear =>
         IsAwake && Meta.GetSceneTypeFromSceneName(Front.Name) is SceneType.Lobby or SceneType.Game &&
         TZWindowManager.Instance?.IsCovering != true && TZFlyoutManager.Instance?.IsCovering != true &&
         GameMaskOverlay.Instance?.IsEnabled != true && WordRegion.Instance?.Picking == null;
 
-    /// <summary>Nor does a notice or the first lesson ask for the player's attention.</summary>
+    /// <summary>Whether the game is clear, and no notice and no first lesson asks for the player's attention.</summary>
     public static bool IsQuiet =>
         IsClear && TZWindowManager.Instance?.HasQueuedWindows() != true &&
         TZFlyoutManager.Instance?.HasQueuedWindows() != true && !LevelContext.Current.IsTutorialHoldingTheWheel;
 
-    /// <summary>Nothing covers the whole game, and this scene isn't leaving.</summary>
+    /// <summary>Whether nothing covers the whole game, and no change of scenes has begun.</summary>
     static bool IsAwake => !Stage.Current.IsPaused && AboveAll.Top == null &&
         !App.IsAppRelaunchInProgress && ScreenFaderV2.Instance?.IsCovering != true;
 
@@ -30,11 +30,11 @@ public static class Sight
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
-    /// <summary>No other scene lies over the one in which this stands.</summary>
+    /// <summary>Whether no other scene lies over the one in which a thing stands.</summary>
     public static bool HasInFront(SceneObject thing) =>
         thing.Scene == Front || thing.Scene == Stage.Current.Scenes.Lasting;
 
-    /// <summary>The player can still tap this, wherever it is: no other scene or window has come over it.</summary>
+    /// <summary>Whether the player can still tap a thing: no other scene or window has come over it.</summary>
     public static bool Reaches(SceneObject thing)
     {
         if (!thing.IsActive || thing.FindAbove<VLMWindow>() is { IsClosing: true })
@@ -44,7 +44,7 @@ public static class Sight
         if (!IsAwake || !HasInFront(thing))
             return false;
 
-        var areas = Front.Ground.FindAll<IWindowManager>().ToList(); // each lies over those before it
+        var areas = Front.Ground.FindAll<IWindowManager>().ToList(); // each area lies over those before it
         var own = thing.FindAbove<IWindowManager>();
         return !areas.Skip(own == null ? 0 : areas.IndexOf(own) + 1).Any(area => area.IsCovering);
     }

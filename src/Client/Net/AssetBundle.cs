@@ -3,11 +3,15 @@ using System.IO.Compression;
 namespace Glyphora.Client;
 
 /// <summary>
-/// Pictures, fonts and sounds for one feature in one file, a zip archive. They are known without their ending.
+/// The pictures, fonts and sounds of one feature in one file, a zip archive. Each is found by its name without the
+/// ending.
 /// </summary>
 public sealed class AssetBundle
 {
-    /// <summary>In bytes, of all that is in it. Pictures and sounds are hardly larger than their archive.</summary>
+    /// <summary>
+    /// The most bytes that may come out of an archive. Pictures and sounds shrink little in one, so real bundles stay
+    /// far below.
+    /// </summary>
     const int LargestContent = 256 << 20;
 
     readonly Dictionary<string, byte[]> assets = new(StringComparer.OrdinalIgnoreCase);
@@ -16,7 +20,7 @@ public sealed class AssetBundle
 
     public int Version { get; }
 
-    /// <summary>Reads a whole archive; an exception when it is damaged, or much larger than it looks.</summary>
+    /// <summary>Reads a whole archive. Throws an exception if it is damaged, or if too much comes out of it.</summary>
     public static AssetBundle Open(byte[] content, int version)
     {
         var bundle = new AssetBundle(version);
@@ -33,7 +37,9 @@ public sealed class AssetBundle
         return bundle;
     }
 
-    /// <summary>An archive can say anything about its sizes, so only what comes out of it counts.</summary>
+    /// <summary>
+    /// Copies an entry and counts what comes out of it, because an archive can say anything about its sizes.
+    /// </summary>
     static void Copy(Stream from, Stream to, ref int room)
     {
         var piece = new byte[1 << 16];

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Glyphora.Client;
 
 /// <summary>
-/// After an answer that was lost the game syncs again by itself, soon at first and then more and more seldom. Whoever
-/// still lacks something asks for it when the sync is answered.
+/// Syncs by itself after an answer of the server was lost, soon at first and then more and more seldom. Features that
+/// still lack something ask for it when the sync is answered.
 /// </summary>
 public sealed class CatchingUp
 {
@@ -17,14 +17,14 @@ public sealed class CatchingUp
 
     static double Now => Stage.Current.Clock.RealNow;
 
-    /// <summary>An answer was lost.</summary>
+    /// <summary>Called when an answer was lost.</summary>
     public void Begin()
     {
         if (next is { IsOver: false })
             return;
 
         if (Now - lastTry > LongestRequest + wait * 2)
-            wait = FirstWait; // the last trouble is over
+            wait = FirstWait; // the last trouble was over
         next = Stage.Current.Routines.Run(Sync());
     }
 

@@ -7,17 +7,17 @@ public sealed record PointsPost(string Id, int Points);
 /// Points that the server must count exactly once, whatever becomes of a request or of the game. One post is under way
 /// at a time. It is stored, and repeated unchanged until the server has it; what is won meanwhile waits for the next.
 /// </summary>
-/// <param name="key">Where the points are stored.</param>
-/// <param name="send">Sends a post, and ends with <see cref="Acknowledge"/> or <see cref="Fail"/>.</param>
+/// <param name="key">The key under which the points are stored.</param>
+/// <param name="send">Sends a post, and calls <see cref="Acknowledge"/> or <see cref="Fail"/> in the end.</param>
 public sealed class CountedPoints(string key, Action<PointsPost> send)
 {
-    /// <summary>The server takes no more at once.</summary>
+    /// <summary>The most points that the server takes at once.</summary>
     const int LargestPost = 100_000;
 
     readonly string postKey = $"{key}_post";
     bool isUnderWay, isMoreDue;
 
-    /// <summary>All that the server has not acknowledged, with those that are under way.</summary>
+    /// <summary>All points that the server hasn't acknowledged, including those that are under way.</summary>
     public int Cached
     {
         get => Stage.Settings.GetInt(key);
@@ -26,12 +26,12 @@ public sealed class CountedPoints(string key, Action<PointsPost> send)
             if (value > 0)
                 Stage.Settings.SetInt(key, value);
             else
-                Stage.Settings.DeleteKey(key); // each cup has a key of its own
+                Stage.Settings.DeleteKey(key); // each cup has its own key, and old ones would pile up
             PrefsSerializationManager.SavePlayerPrefs();
         }
     }
 
-    /// <summary>A post has left, and its answer is awaited.</summary>
+    /// <summary>Whether a post was sent and its answer is awaited.</summary>
     public bool IsUnanswered => isUnderWay && Unanswered != null;
 
     PointsPost? Unanswered =>
@@ -43,7 +43,7 @@ public sealed class CountedPoints(string key, Action<PointsPost> send)
             Cached = ((decimal)Cached + points).Whole();
     }
 
-    /// <summary>Sends all that is cached: now, or as soon as the earlier post is acknowledged.</summary>
+    /// <summary>Sends all cached points: now, or as soon as the earlier post is acknowledged.</summary>
     public void Post()
     {
         isMoreDue = isUnderWay;
@@ -57,7 +57,7 @@ public sealed class CountedPoints(string key, Action<PointsPost> send)
         send(post);
     }
 
-    /// <summary>The server has counted the post, or will never take it.</summary>
+    /// <summary>Called when the server has counted the post, or will never take it.</summary>
     public void Acknowledge()
     {
         Cached -= Unanswered?.Points ?? 0;
@@ -67,6 +67,6 @@ public sealed class CountedPoints(string key, Action<PointsPost> send)
             Post();
     }
 
-    /// <summary>The same post goes again with the next <see cref="Post"/>.</summary>
+    /// <summary>Called when no answer came. The next <see cref="Post"/> sends the same post again.</summary>
     public void Fail() => isUnderWay = false;
 }

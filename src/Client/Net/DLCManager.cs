@@ -3,8 +3,8 @@ using System.Collections;
 namespace Glyphora.Client;
 
 /// <summary>
-/// Fetches asset bundles, one at a time, and remembers them: the next start has them from the disk. Where the game's
-/// configuration names a newer version, the old one serves until the new one is whole.
+/// Downloads asset bundles, one at a time, and keeps them on the disk for the next start. While a newer version is
+/// being downloaded, the old one stays in use.
 /// </summary>
 public sealed class DLCManager : MonoSingleton<DLCManager>
 {
@@ -14,18 +14,20 @@ public sealed class DLCManager : MonoSingleton<DLCManager>
 
     static readonly TimeSpan Timeout = TimeSpan.FromMinutes(5);
 
-    readonly string bundles = Path.Combine(Stage.DataFolder, "bundles"); // workers can't ask the game for it
+    readonly string bundles = Path.Combine(Stage.DataFolder, "bundles"); // workers can't ask the game
     readonly Dictionary<string, AssetBundle> loadedAssets = [];
     readonly Queue<Request> requestsQueue = [];
 
     sealed record Request(string Path, string Name, int Version, Action<AssetBundle>? Callback, Action? Failed);
 
-    /// <summary>Something is on its way, or waits for its turn.</summary>
+    /// <summary>Whether a bundle is being downloaded or waits for its turn.</summary>
     public bool IsBusy { get; private set; }
 
     static DLCConfig Config => App.Configuration.DlcConfig;
 
-    /// <summary>Empty until there is a server.</summary>
+    /// <summary>
+    /// The address of a bundle's folder, with {0} for its path and {1} for its version. Empty until there is a server.
+    /// </summary>
     static string BaseURL => Config.BaseURL is { Length: > 0 } configured ? configured
         : App.NetworkManager.ServerURL != "" ? "/files/{0}/v{1}/"
         : "";
@@ -35,21 +37,21 @@ public sealed class DLCManager : MonoSingleton<DLCManager>
     public AssetBundle? GetBundle(string bundleName) => loadedAssets.GetValueOrDefault(bundleName);
 
     /// <param name="onDownloaded">Called with the bundle.</param>
-    /// <param name="onFailed">Called instead, if it can't be had.</param>
+    /// <param name="onFailed">Called instead if the bundle can't be had.</param>
     public void DownloadResource(
         string bundlePath, string bundleName, int bundleVersion, Action<AssetBundle>? onDownloaded = null,
         Action? onFailed = null)
     {
         if (onFailed == null &&
             requestsQueue.Any(request => request.Name == bundleName && request.Version == bundleVersion))
-            return; // who wants to hear either outcome gets a turn of their own
+            return; // only callers who want to hear of a failure get a turn of their own
 
         requestsQueue.Enqueue(new(bundlePath, bundleName, bundleVersion, onDownloaded, onFailed));
         if (!IsBusy)
             Run(Execute());
     }
 
-    /// <summary>From now on it is there, also at the next start.</summary>
+    /// <summary>Makes a bundle available, now and after each later start.</summary>
     public void Keep(string name, AssetBundle bundle)
     {
         loadedAssets[name] = bundle;
@@ -106,7 +108,9 @@ public sealed class DLCManager : MonoSingleton<DLCManager>
             Transfers.Explain($"The download of {url}", download);
     }
 
-    /// <summary>From the disk, if this version was fetched before and is still whole.</summary>
+    /// <summary>
+    /// Takes a bundle from the disk if this version was downloaded before and is still whole. Otherwise downloads it.
+    /// </summary>
     async Task<AssetBundle> Fetch(Request request, Destination source)
     {
         var file = Downloads.PathIn(bundles, $"{request.Path}/v{request.Version}/{request.Name}");

@@ -1,10 +1,12 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// Where a request or a download goes, and what is said there of who asks. It is made in the game's thread, by
-/// <see cref="JsonApiRequester.Locate"/>, and handed to the worker.
+/// Where a request or a download goes, and who is named there as the caller. It is made in the game's thread, by <see
+/// cref="JsonApiRequester.Locate"/>, and used in a worker thread.
 /// </summary>
-/// <param name="caller">For the game server alone: whoever knows the device can act for its player.</param>
+/// <param name="caller">
+/// Given to the game server alone, because whoever knows the device can act for its player.
+/// </param>
 sealed class Destination(string url, (string Device, string Language)? caller = null)
 {
     readonly Delivery delivery = Stage.One<Delivery>();
@@ -12,11 +14,14 @@ sealed class Destination(string url, (string Device, string Language)? caller = 
 
     public string Url => url;
 
-    /// <summary>Cancels a transfer that takes longer.</summary>
+    /// <summary>Makes the source of a token that cancels a transfer after this time.</summary>
     public CancellationTokenSource Limit(TimeSpan time) => new(time, calendar);
 
-    /// <summary>The whole answer. One that refuses is an exception, and so is one that is too long.</summary>
-    /// <param name="longest">In bytes.</param>
+    /// <summary>
+    /// Sends a request and returns the whole answer. Throws an exception if the server refuses, or if the answer is too
+    /// long.
+    /// </summary>
+    /// <param name="longest">The most bytes that the answer may have.</param>
     public async Task<byte[]> Send(HttpMethod method, HttpContent? content, int longest, CancellationToken cancelled)
     {
         if (url is "" or ['/', ..])

@@ -1,19 +1,19 @@
 namespace Glyphora.Client;
 
-/// <summary>Files from the content server.</summary>
+/// <summary>Downloads files from the content server.</summary>
 static class Downloads
 {
     const int LargestFile = 64 << 20;
 
-    /// <summary>Fetches a whole file. Anything that keeps it from being whole is an exception.</summary>
-    /// <param name="url">An address, or "/files/…" for one of the game server's.</param>
+    /// <summary>Fetches a whole file. Throws an exception if it can't be had as a whole.</summary>
+    /// <param name="url">An address, or "/files/…" for a file of the game server.</param>
     public static Task<byte[]> Fetch(string url, TimeSpan timeout)
     {
         var source = App.NetworkManager.Locate(url);
         return Task.Run(() => Fetch(source, timeout));
     }
 
-    /// <summary>The same for a worker, who can't ask the game where its server is.</summary>
+    /// <summary>Fetches a whole file for a worker thread, which can't ask the game where its server is.</summary>
     public static async Task<byte[]> Fetch(Destination source, TimeSpan timeout)
     {
         using var time = source.Limit(timeout);
@@ -21,7 +21,7 @@ static class Downloads
     }
 
     /// <summary>
-    /// The path of a file in a folder; an exception when the name, which others chose, leads out of it.
+    /// The path of a file in a folder. Throws an exception if the name, which others chose, leads out of the folder.
     /// </summary>
     public static string PathIn(string folder, string name)
     {
@@ -32,7 +32,7 @@ static class Downloads
             : throw new ArgumentException($"{name} is no name for a file in {folder}.");
     }
 
-    /// <summary>Writes the file beside its place first, so that nobody ever finds half of one.</summary>
+    /// <summary>Stores a file. It is written beside its place first, so that nobody ever finds half of it.</summary>
     public static void Store(string path, byte[] content)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);

@@ -3,10 +3,12 @@ using SkiaSharp;
 
 namespace Glyphora.Client;
 
-/// <summary>Called with the name of the file; the picture is null when there is none.</summary>
+/// <summary>Called with the name of a file and its picture, which is null when there is none.</summary>
 public delegate void PictureHandler(string fileName, SKImage? picture);
 
-/// <summary>Pictures from the content server, kept in a folder under names that the caller chooses.</summary>
+/// <summary>
+/// Downloads pictures from the content server, and keeps them in a folder under names that the caller chooses.
+/// </summary>
 public static class ImageRequest
 {
     static readonly TimeSpan Timeout = TimeSpan.FromSeconds(20);
@@ -17,9 +19,11 @@ public static class ImageRequest
     public static string StorageImgPath => Path.Combine(Stage.DataFolder, "images");
 
     /// <summary>Fetches a picture, even if there is one of that name already.</summary>
-    /// <param name="imgError">Called as well when there was an error, and alone when there is no network.</param>
-    /// <param name="destroy">Forget the picture, and never call back, once another scene is on.</param>
-    /// <param name="save">Keep it for <see cref="LoadLocally"/>.</param>
+    /// <param name="imgError">
+    /// Called after <paramref name="imgComplete"/> when there was an error, and alone when there is no network.
+    /// </param>
+    /// <param name="destroy">Whether to forget the request, and never call back, once another scene is on.</param>
+    /// <param name="save">Whether to keep the picture for <see cref="LoadLocally"/>.</param>
     public static void Download(
         string url, string fileName, PictureHandler imgComplete, Action? imgError = null, bool destroy = false,
         bool save = true)
@@ -42,10 +46,10 @@ public static class ImageRequest
         return picture;
     }
 
-    /// <summary>Whoever has the picture already keeps it.</summary>
+    /// <summary>Deletes a downloaded picture from the disk. What shows it at the moment isn't affected.</summary>
     public static void DeleteLocalAsset(string fileName) => File.Delete(Downloads.PathIn(StorageImgPath, fileName));
 
-    /// <summary>A picture that is shipped with the game; null when it isn't.</summary>
+    /// <summary>A picture that is shipped with the game; null if there is none of this name.</summary>
     public static SKImage? LoadFromPreCache(string fileName) =>
         Assets.Find($"pictures/precached/{fileName.Replace(".png", "")}") is { } path
             ? ImageLoadingController.GetTexture2D(path)
@@ -88,7 +92,7 @@ public static class ImageRequest
     }
 }
 
-/// <summary>Pictures in files.</summary>
+/// <summary>Reads pictures from files.</summary>
 public static class ImageLoadingController
 {
     /// <summary>The picture in the file; null when there is no file or no picture in it.</summary>

@@ -6,7 +6,7 @@ using System.Text;
 namespace Glyphora.Client;
 
 /// <summary>
-/// Called once a request is over, with its address and the server's JSON object; null when there is none.
+/// Called when a request is over, with its address and the server's JSON object, which is null when there is none.
 /// </summary>
 public delegate void ReplyHandler(string url, Dictionary<string, object?>? reply);
 
@@ -17,35 +17,40 @@ public enum ServerType
 }
 
 /// <summary>
-/// The way to the game server. Requests run side by side while the game goes on, and are never repeated: who wants
-/// another try asks again, at the latest with the sync that follows a lost answer. Each waits until what its frame has
-/// changed is saved, so that the server never knows of something that a kill could still undo.
+/// Sends requests to the game server. They run side by side while the game goes on, and are never repeated: a caller
+/// who needs another try asks again, at the latest after the sync that follows a lost answer. Each request waits until
+/// the changes of its frame are saved, so that the server never knows of something that a kill could still undo.
 /// </summary>
 /// <param name="serverURL">Where the server is: a scheme, a host, and a path if it has one.</param>
-/// <param name="adminServerURL">Where it is left out or empty, the same server answers those who keep the game.</param>
+/// <param name="adminServerURL">
+/// The server for requests of administrators. If it is missing or empty, the game server answers them.
+/// </param>
 public sealed class JsonApiRequester(string serverURL, string? adminServerURL = null)
 {
     const int DefaultTimeout = 20;
     const int LongestReply = 2 << 20;
     const string UserAgent = "user_agent", UserId = "user_id";
 
-    /// <summary>What an address may hold as it is, besides letters, digits and "-._~".</summary>
+    /// <summary>Signs that may stand in an address as they are, besides letters, digits and "-._~".</summary>
     const string Reserved = ":/?#[]@!$&'()*+,;=";
 
-    /// <summary>Of those, what would end a value in a query.</summary>
+    /// <summary>Reserved signs that have to be escaped in a query, because they would end a value.</summary>
     const string QuerySigns = "&#+=";
 
     static readonly TimeSpan LongestLookUp = TimeSpan.FromSeconds(0.5);
     static readonly TimeSpan LongestSave = TimeSpan.FromSeconds(5);
     static readonly TimeSpan Throttle = TimeSpan.FromSeconds(3);
 
-    /// <summary>Empty until the game's own server has started, if the configuration names no other.</summary>
+    /// <summary>
+    /// The address of the game server. Empty until the game's own server has started, if the configuration names no
+    /// other.
+    /// </summary>
     public string ServerURL { get; set; } = serverURL;
 
-    /// <summary>For testers: each request takes some seconds longer.</summary>
+    /// <summary>Lets testers make each request some seconds slower.</summary>
     public bool HackThrottle { get; set; }
 
-    /// <summary>Whether the server's name can be found. It holds the game for a moment when it can't.</summary>
+    /// <summary>Whether the server's name can be found. If it can't, asking holds up the game for a moment.</summary>
     public bool Reachable
     {
         get
@@ -64,9 +69,11 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
         }
     }
 
-    /// <param name="destroy">Forget the request, and never call back, once another scene is on.</param>
-    /// <param name="timeout">In seconds.</param>
-    /// <param name="processParamNamedArrays">Write a list under a key with "[]" as one piece for each element.</param>
+    /// <param name="timeout">How many seconds to wait for the reply.</param>
+    /// <param name="destroy">Whether to forget the request, and never call back, once another scene is on.</param>
+    /// <param name="processParamNamedArrays">
+    /// Whether a list under a key with "[]" becomes one parameter for each element.
+    /// </param>
     public void DoGet(
         string path, ReplyHandler? onComplete, IDictionary<string, object?>? getParams = null,
         int timeout = DefaultTimeout, bool destroy = false, bool processParamNamedArrays = false)
@@ -82,7 +89,9 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
         bool destroy = false, ServerType serverType = ServerType.GAME_SERVER) =>
         DoRequest(path, HttpMethod.Post, postBody, onComplete, timeout, destroy, serverType);
 
-    /// <param name="onUnknown">Called afterwards, when the server doesn't know what the path names.</param>
+    /// <param name="onUnknown">
+    /// Called after <paramref name="onComplete"/> when the server doesn't know what the path names.
+    /// </param>
     public void DoPut(
         string path, IDictionary<string, object?>? postBody, ReplyHandler? onComplete, int timeout = DefaultTimeout,
         bool destroy = false, Action? onUnknown = null) =>
@@ -144,8 +153,8 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
         var isForAdmins = serverType == ServerType.ADMIN_SERVER && !string.IsNullOrEmpty(adminServerURL);
         var server = isForAdmins ? adminServerURL : ServerURL;
         if (server == "")
-            onComplete?.Invoke(path, null); // the game goes on by itself
-        else if (IsNobodys(path, body))
+            onComplete?.Invoke(path, null); // the game goes on without a server
+        else if (LacksPlayerId(path, body))
             Stage.Current.Routines.Run(NoAnswer());
         else
             Stage.Current.Routines.Run(
@@ -159,13 +168,14 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
     }
 
     /// <summary>
-    /// It speaks for a player whom the server hasn't named yet, and would be refused. The first sync makes up for it.
+    /// Whether a request speaks for a player to whom the server has given no id yet. Such a request isn't sent, because
+    /// the server would refuse it. The first sync makes up for it.
     /// </summary>
-    static bool IsNobodys(string path, IDictionary<string, object?>? body) =>
+    static bool LacksPlayerId(string path, IDictionary<string, object?>? body) =>
         body != null && body.TryGetValue(UserId, out var id) && id is Player.NoId ||
         path.Contains(Piece(UserId, Player.NoId) + '&');
 
-    /// <summary>One request from its start to the call back, watched once a frame.</summary>
+    /// <summary>Carries out one request, from its start to the call back.</summary>
     IEnumerator Execute(
         string url, HttpMethod method, string body, ReplyHandler? onComplete, int timeout, bool destroy,
         Action? onUnknown)
@@ -179,7 +189,7 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
         var saved = Stage.One<PrefsSerializationManager>().FrameSaved;
         var transfer = Task.Run(() => Transfer(destination, method, body, saved, delay, cancelled.Token));
 
-        do // the answer never comes within the call, however fast the server is
+        do // the answer never comes before the caller goes on, however fast the server is
         {
             yield return Wait.Watching(transfer);
             if (destroy && Stage.Current.Scenes.Active.Name != scene)
@@ -206,7 +216,9 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
             onUnknown?.Invoke();
     }
 
-    /// <summary>Else the server wasn't heard, or is at fault itself.</summary>
+    /// <summary>
+    /// Whether the server has refused the request. Otherwise its answer was lost, or it has failed itself.
+    /// </summary>
     static bool IsRefused(Task transfer) => transfer.Exception?.InnerException is HttpRequestException
     {
         StatusCode: >= HttpStatusCode.BadRequest and < HttpStatusCode.InternalServerError,

@@ -4,14 +4,17 @@ using System.Diagnostics;
 namespace Glyphora.Client;
 
 /// <summary>
-/// The game server that comes with the game. It runs beside it on a port of its own and ends with it, however the game
-/// ends. Where there is none, or it can't start, the game goes on by itself.
+/// Runs the game server that comes with the game. The server has a port of its own, and ends with the game, however
+/// that ends. If it is missing or can't start, the game goes on without it.
 /// </summary>
 public sealed class LocalServer
 {
     const string Greeting = "Listening on ";
 
-    /// <summary>In seconds. A server that can't live must not keep the machine busy.</summary>
+    /// <summary>
+    /// Seconds until a server that has ended is started again. Without the pause, one that fails at once would keep the
+    /// machine busy.
+    /// </summary>
     const float PauseBeforeRestart = 30;
 
     Process? process;
@@ -20,10 +23,10 @@ public sealed class LocalServer
 
     public string Program { get; set; } = Path.Combine(AppContext.BaseDirectory, "Glyphora.Server");
 
-    /// <summary>More for its command line, such as "--offer everything".</summary>
+    /// <summary>Further arguments for the server, such as "--offer everything".</summary>
     public string[] Arguments { get; set; } = [];
 
-    /// <summary>Where it keeps its records and its mail.</summary>
+    /// <summary>Where the server keeps its records and its mail.</summary>
     public string DataFolder
     {
         get => field ?? Path.Combine(Stage.DataFolder, "server");
@@ -46,7 +49,8 @@ public sealed class LocalServer
 
     void Run(string program)
     {
-        var (stage, address) = (Stage.Current, new TaskCompletionSource<string?>());
+        var stage = Stage.Current;
+        var address = new TaskCompletionSource<string?>();
         string[] ownTuning = Assets.In($"game/server/{App.Game}").Any() ? ["--offer", $"{App.Game}"] : [];
         string[] forTesters = CompanyDevices.Instance.CompanyDevice ? ["--offer", "testers"] : [];
         process = new Process
@@ -63,7 +67,7 @@ public sealed class LocalServer
         process.OutputDataReceived += (_, output) =>
         {
             if (output.Data?.StartsWith(Greeting) != false)
-                address.TrySetResult(output.Data?[Greeting.Length..]); // nothing when it has ended
+                address.TrySetResult(output.Data?[Greeting.Length..]); // null when the server has ended
         };
         process.ErrorDataReceived += (_, output) =>
         {
@@ -88,7 +92,7 @@ public sealed class LocalServer
         yield return Wait.Until(() => server.HasExited);
         yield return Wait.RealSeconds(PauseBeforeRestart);
         if (process != server)
-            yield break; // it was stopped
+            yield break; // the game has stopped this server itself
 
         Log.Note("The game server has ended, and is started again.");
         Start();

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Glyphora.Client;
 
 /// <summary>
-/// Tells whether the game server can be reached, for features that must not start without it. It looks once a minute
-/// and whenever somebody asks; the bus tells each answer.
+/// Tells whether the game server can be reached, for features that must not start without it. It checks once a minute
+/// and whenever it is asked. The message bus tells each result.
 /// </summary>
 public sealed class NetworkConnectivityPinger : MonoSingleton<NetworkConnectivityPinger>
 {
@@ -20,13 +20,13 @@ public sealed class NetworkConnectivityPinger : MonoSingleton<NetworkConnectivit
     float timeSinceLastPing = TimeBetweenPings;
     Routine? ping;
 
-    /// <summary>The last answer; false before the first one.</summary>
+    /// <summary>The result of the last check; false before the first one.</summary>
     public static bool Connected => Stage.One<State>().LastPingSuccess;
 
-    /// <summary>Called with each answer.</summary>
+    /// <summary>Called with each result.</summary>
     public Action<bool>? OnPingDone { get; set; }
 
-    /// <summary>Asks now, unless the answer is already on its way. The next look by itself is a minute away.</summary>
+    /// <summary>Checks now, unless a check is under way. The next one by itself is a minute away.</summary>
     public void Ping()
     {
         timeSinceLastPing = 0;

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client;
 
-/// <summary>Fetches pictures one after the other, in the order in which they were asked for.</summary>
+/// <summary>Downloads pictures one after the other, in the order in which they were asked for.</summary>
 public sealed class QueuedResourceDownloader
 {
     readonly Queue<(string Address, string Name, PictureHandler? Callback)> queuedRequests = [];
@@ -16,7 +16,7 @@ public sealed class QueuedResourceDownloader
     {
         Stage.Current.Routines.Run(Ask());
 
-        // Without a network the answer is there at once, and the caller may not be ready for it.
+        // Without a network the answer comes at once, when the caller may not be ready for it yet.
         IEnumerator Ask()
         {
             yield return Wait.EndOfFrame;
@@ -33,7 +33,7 @@ public sealed class QueuedResourceDownloader
         if (!executing)
             return;
 
-        // Whichever of the two is called, it is the end of this picture.
+        // A picture may lead to both calls. The first one ends its turn.
         var isOver = false;
         ImageRequest.Download(request.Address, request.Name, End, imgError: () => End(request.Name, null));
 

@@ -2,14 +2,14 @@ using System.Collections;
 
 namespace Glyphora.Client;
 
-/// <summary>Any files from the content server, kept where the caller wants them.</summary>
+/// <summary>Downloads files from the content server, and stores them where the caller wants.</summary>
 public static class RemoteResourcesLoadingController
 {
     static readonly TimeSpan Timeout = TimeSpan.FromSeconds(30);
 
-    /// <param name="localDirectory">A folder for temporary files if empty.</param>
+    /// <param name="localDirectory">Where to store the file. If empty, in a folder for temporary files.</param>
     /// <param name="callback">
-    /// Called with the file's content; with false and nothing when it could not be fetched.
+    /// Called with true and the file's content, or with false and null when it could not be fetched.
     /// </param>
     public static void DownloadItem(
         string uri, string fileName, string fileExtention, string localDirectory, Action<bool, byte[]?> callback)

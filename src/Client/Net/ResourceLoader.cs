@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Glyphora.Client;
 
 /// <summary>
-/// Takes pictures, fonts and sounds out of downloaded bundles, and keeps them. Asking before the bundle is there is a
-/// mistake of the caller: <see cref="DLCManager.IsAssetAvailable"/> tells.
+/// Takes pictures, fonts and sounds out of downloaded bundles, and keeps them. Callers first ask <see
+/// cref="DLCManager.IsAssetAvailable"/> whether the bundle is there.
 /// </summary>
 public sealed class ResourceLoader
 {
@@ -12,14 +12,14 @@ public sealed class ResourceLoader
 
     public static ResourceLoader Instance => Stage.One<ResourceLoader>();
 
-    /// <summary>The picture; null when the bundle has none of that name.</summary>
+    /// <summary>A picture from a bundle; null if the bundle has none of that name.</summary>
     public SKImage? GetTextureFromBundle(string bundle, string asset) =>
         Get(bundle, asset, ImageLoadingController.Decode);
 
     public SKTypeface? GetFontFromBundle(string bundle, string asset) =>
         Get(bundle, asset, content => SKTypeface.FromStream(new MemoryStream(content)));
 
-    /// <summary>The sound's file.</summary>
+    /// <summary>The content of a sound's file.</summary>
     public byte[]? GetSoundFromBundle(string bundle, string asset) => Get(bundle, asset, content => content);
 
     T? Get<T>(string bundle, string asset, Func<byte[], T?> read) where T : class

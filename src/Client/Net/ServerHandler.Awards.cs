@@ -5,10 +5,10 @@ using Glyphora.Client.Features.Clubs;
 namespace Glyphora.Client;
 
 /// <param name="Text">The new name of a "name_change" award.</param>
-/// <param name="Gift">The server's name for it; empty when it has none, or when it isn't the server's.</param>
+/// <param name="Gift">The server's id for this award; empty if there is none.</param>
 public readonly record struct Award(string Id, string Kind, decimal Amount, string? Text = null, string Gift = "");
 
-/// <summary>The buttons that a notice asks for.</summary>
+/// <summary>The buttons that a notice shows.</summary>
 public enum PromptType
 {
     OK,
@@ -16,29 +16,31 @@ public enum PromptType
     OK_CLOSE,
 }
 
-/// <param name="Localize">The message is the key of a text.</param>
+/// <param name="Localize">Whether the message is the key of a text.</param>
 public sealed record MessageParams(string Message = "", PromptType Prompt = PromptType.OK, bool Localize = false)
 {
     public override string ToString() =>
         $"[MessageParams] Message={Message}, Prompt={Prompt}, Localize={Localize}";
 }
 
-// What the server grants the player and tells them. Both wait in lists that survive a restart until they were shown.
+// Awards and notices from the server. They wait in stored lists until the player has seen them.
 public sealed partial class ServerHandler
 {
     const string AwardKey = "awards_available";
     const string MissedMessagesKey = "missed_messages";
 
-    /// <summary>In characters, of a notice or an award as it is sent. No popup could show more.</summary>
+    /// <summary>
+    /// The most characters of a notice or an award, as the server sends it. No popup could show more.
+    /// </summary>
     const int LongestElement = 4000;
 
-    /// <summary>Nobody reads more; the newest count.</summary>
+    /// <summary>The most notices that wait. Older ones are dropped, since nobody reads so many.</summary>
     const int MostNotices = 20;
 
     readonly List<Award> currentAwards = [];
     readonly List<MessageParams> parsedMessages = [];
 
-    /// <summary>New awards wait to be shown.</summary>
+    /// <summary>Raised when new awards wait to be shown.</summary>
     public event Action? OnAwardsArrived;
 
     /// <summary>The awards that the player hasn't collected yet, in the order in which they are shown.</summary>
@@ -47,7 +49,10 @@ public sealed partial class ServerHandler
     /// <summary>The notices that the player hasn't seen yet.</summary>
     public IReadOnlyList<MessageParams> ParsedMessages => parsedMessages;
 
-    /// <summary>Applies at once what needs no collecting, and lets the rest wait for the player.</summary>
+    /// <summary>
+    /// Takes awards from a reply. Those that needn't be collected are applied at once, and the others wait for the
+    /// player.
+    /// </summary>
     public void ProcessAwards(Dictionary<string, object?> user)
     {
         if (!user.TryGetValue("awards", out var awards))
@@ -61,14 +66,14 @@ public sealed partial class ServerHandler
 
             Log.Try(() => Grant(element, gift), $"The award {Json.Write(element)} could not be granted");
             if (!IsHad(gift))
-                TellHad(gift); // there is nothing to collect
+                NoteAsHad(gift); // nothing waits to be collected
         }
 
         SaveCurrent();
         OnAwardsArrived?.Invoke();
     }
 
-    /// <summary>For testers: grants an award as if the server had sent it.</summary>
+    /// <summary>Lets testers grant an award, as if the server had sent it.</summary>
     public void HackAGoddamnAward(Award award) => ProcessAwards(new()
     {
         ["awards"] = new List<object?>
@@ -89,19 +94,21 @@ public sealed partial class ServerHandler
         if (place < 0)
             return;
 
-        TellHad(currentAwards[place].Gift);
+        NoteAsHad(currentAwards[place].Gift);
         currentAwards.RemoveAt(place);
         SaveCurrent();
     }
 
-    /// <summary>The player has become another, who may have collected what still waits here.</summary>
+    /// <summary>
+    /// Drops awards that are collected already. There may be some after an earlier progress was restored.
+    /// </summary>
     public void DropCollectedAwards()
     {
         if (currentAwards.RemoveAll(award => App.Player.GiftsHad.Contains(award.Gift)) > 0)
             SaveCurrent();
     }
 
-    /// <summary>Credits what the player collects. Collecting the same award again gives nothing.</summary>
+    /// <summary>Credits an award that the player collects. Collecting the same one again gives nothing.</summary>
     public void CashOutAward(string id)
     {
         var place = currentAwards.FindIndex(award => award.Id == id);
@@ -122,14 +129,14 @@ public sealed partial class ServerHandler
             var gift = GiftOf(element);
             if (!IsHad(gift))
                 parsedMessages.AddRange(Messages(new List<object?> { element }));
-            TellHad(gift);
+            NoteAsHad(gift);
         }
 
         parsedMessages.RemoveRange(0, Math.Max(0, parsedMessages.Count - MostNotices));
         SaveMessages();
     }
 
-    /// <summary>For whoever has shown the first notice.</summary>
+    /// <summary>Removes the first notice after it was shown.</summary>
     public void PopFirstMessage()
     {
         if (parsedMessages.Count == 0)
@@ -139,22 +146,25 @@ public sealed partial class ServerHandler
         SaveMessages();
     }
 
-    /// <summary>An id that no other award has: the day and millisecond, and a number drawn for it.</summary>
+    /// <summary>Makes an id that no other award has: from the day, the millisecond and a random number.</summary>
     public static string NewAwardId()
     {
         var now = Stage.Current.Calendar.GetLocalNow();
         return $"{now.Year}-{now:MM}-{now:dd}_{now.Millisecond}-{Stage.Current.Dice.Next(999_999_999)}";
     }
 
-    /// <summary>What the server gives comes with every reply until the player's record names it.</summary>
+    /// <summary>
+    /// The server's id of an award or a notice. The server sends it with every reply until the player's record names
+    /// this id.
+    /// </summary>
     static string GiftOf(object? element) =>
         new JsonDictionary(element as Dictionary<string, object?>).GetSafeString("id");
 
-    /// <summary>It was collected, or waits for that.</summary>
+    /// <summary>Whether a gift was collected, or waits to be collected.</summary>
     bool IsHad(string gift) =>
         gift != "" && (App.Player.GiftsHad.Contains(gift) || currentAwards.Exists(award => award.Gift == gift));
 
-    static void TellHad(string gift)
+    static void NoteAsHad(string gift)
     {
         var had = App.Player.GiftsHad;
         if (gift != "" && !had.Contains(gift))
@@ -181,7 +191,7 @@ public sealed partial class ServerHandler
                 AdsUIController.Instance?.HandlePurchase();
                 break;
             case "total_purchase":
-                // In cents. There is nothing to collect, so it doesn't wait with the others.
+                // The amount is in cents. There is nothing to collect, so this award doesn't wait with the others.
                 App.Player.TotalPurchased = int.Parse(amount) / 100f;
                 AdsUIController.Instance?.HandlePurchase();
                 Bus.Post(this, Notifications.UpdatePlayerVIPBar);
@@ -190,7 +200,7 @@ public sealed partial class ServerHandler
                 var name = award.GetString("contents");
                 ArgumentException.ThrowIfNullOrWhiteSpace(name, "contents");
                 App.Player.Properties.ProfileName = name;
-                LeaguesManager.DAO?.MyProfile.Name = name; // or the next profile that is sent would undo it
+                LeaguesManager.DAO?.MyProfile.Name = name; // otherwise the next profile that is sent would undo it
                 currentAwards.Add(new(NewAwardId(), kind, 0, name, gift));
                 return;
             case "zoo_tiles":
@@ -245,7 +255,9 @@ public sealed partial class ServerHandler
         }
     }
 
-    /// <summary>The wire and the settings hold notices in the same form. What isn't one is left out.</summary>
+    /// <summary>
+    /// Reads notices, which have the same form in replies and in the settings. Those that can't be read are left out.
+    /// </summary>
     static IEnumerable<MessageParams> Messages(object? notices)
     {
         foreach (var element in Elements(notices))

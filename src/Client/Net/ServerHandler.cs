@@ -3,8 +3,8 @@ using Glyphora.Client.Features.Pets;
 namespace Glyphora.Client;
 
 /// <summary>
-/// Keeps the player's record and the server's copy of it in step. One request carries the player up and brings back
-/// the server's view of them, what it grants them, the remote configuration and the server's time.
+/// Keeps the player's record and the server's copy of it in step. One request sends the record, and brings back the
+/// server's view of the player, what it grants them, the remote configuration and the server's time.
 /// </summary>
 public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
 {
@@ -14,7 +14,7 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
 
     static readonly string[] NoSocialId = ["default", "sent"];
 
-    /// <summary>How the acquisition data is called in a request, and in the settings.</summary>
+    /// <summary>The names of the acquisition data in a request, and their keys in the settings.</summary>
     static readonly (string Name, string Setting)[] Acquisition =
     [
         ("n", "kpp_attr_net"), ("ad", "kpp_attr_ad"), ("cid", "kpp_attr_cam"), ("tok", "kpp_attr_tok"),
@@ -36,21 +36,23 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
 
     public static int UnixServerTime => (int)JsonDictionary.TotalSeconds(ServerTime);
 
-    /// <summary>The server can end all traffic until the game starts again.</summary>
+    /// <summary>Whether requests may be sent. The server can forbid them until the game starts again.</summary>
     public bool AllowServerConnection { get; private set; } = true;
 
-    /// <summary>A request whose reply will be applied is under way.</summary>
+    /// <summary>Whether a request is under way whose reply will be applied.</summary>
     public bool InRequesting { get; private set; }
 
     /// <summary>
-    /// The server has been asked for an earlier progress in place of this one. The record isn't sent until the answer
-    /// has come, or it would be the one that stays.
+    /// Whether the server was asked for an earlier progress in place of this one. Until its answer comes the player's
+    /// record isn't sent, because it would replace that progress.
     /// </summary>
     public bool IsPlayerLeaving { get; set; }
 
-    /// <summary>Sends the player's record, unless a request is under way already. The bus tells how it ends.</summary>
-    /// <param name="immediate">Send it in any case, and don't care for the reply.</param>
-    /// <param name="reset">Let the server forget what it knows.</param>
+    /// <summary>
+    /// Sends the player's record, unless a request is under way already. The message bus tells how it ends.
+    /// </summary>
+    /// <param name="immediate">Whether to send it in any case, and to ignore the reply.</param>
+    /// <param name="reset">Whether the server is to forget what it knows.</param>
     public void RequestDataFlush(bool immediate = false, bool reset = false)
     {
         var player = App.Player;
@@ -83,7 +85,7 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
             entry => entry.Name, object? (entry) => Stage.Settings.GetString(entry.Setting, "none"));
 
         InRequesting |= !immediate;
-        var before = replacements; // an answer about the player who was is none
+        var before = replacements; // the answer is ignored if the player is replaced until then
         ReplyHandler? onComplete = immediate
             ? null
             : (url, response) => OnRequestResponse(url, before == replacements ? response : null);
@@ -94,7 +96,7 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
     }
 
     /// <summary>Applies the server's view of the player, what it grants them, the configuration and its time.</summary>
-    /// <param name="forceUpdate">Take the server's record even where the player's own is ahead.</param>
+    /// <param name="forceUpdate">Whether to take the server's record even where the player's own is ahead.</param>
     public void UpdatedFromServer(Dictionary<string, object?> serverResponse, bool forceUpdate)
     {
         var reply = new JsonDictionary(serverResponse);
@@ -124,7 +126,9 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
         return user;
     }
 
-    /// <summary>The id is offered once, whatever becomes of that request.</summary>
+    /// <summary>
+    /// Adds the player's id in a social network. It is sent only once, whatever becomes of that request.
+    /// </summary>
     static void AddSocialId(Dictionary<string, object?> body)
     {
         var id = Stage.Settings.GetString(NativeCallbacks.StoredSocialId, "default");
@@ -152,14 +156,14 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
         }
 
         if (isStranger)
-            App.Player.Id = Player.NoId; // only now: the server may have been another one for a moment
+            App.Player.Id = Player.NoId; // not earlier, because a wrong server may have answered for a moment
         isStranger = false;
         UpdatedFromServer(reply.Data, forceUpdate: false);
         Bus.Post(
             this, Notifications.OnServerResponded, new Dictionary<string, object?> { ["response"] = response });
     }
 
-    /// <summary>The server has never heard of this player.</summary>
+    /// <summary>Registers the player again, because the server doesn't know them.</summary>
     void RegisterAnew()
     {
         isStranger = true;
@@ -167,8 +171,8 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
     }
 
     /// <summary>
-    /// A time that can't be, or that lies years from what the server has said before, leaves the clock running: all
-    /// that goes by it would end. Said twice, it counts.
+    /// Takes the server's time from a reply. An impossible time is ignored. A time that is more than a year off counts
+    /// only when the server says it twice, because everything that is limited in time would end by it.
     /// </summary>
     void SetTime(JsonDictionary reply)
     {
@@ -178,7 +182,11 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
 
         var told = JsonDictionary.ConvertToUTC(seconds);
         if (!hasServerTime || IsNear(ServerTime) || IsNear(doubtedTime))
-            (serverTime, lastServerTimeUpdate, hasServerTime) = (told, Stage.Calendar.GetTimestamp(), true);
+        {
+            serverTime = told;
+            lastServerTimeUpdate = Stage.Calendar.GetTimestamp();
+            hasServerTime = true;
+        }
         else
             Log.Warning($"The server's time is {told:u}, after {ServerTime:u}: it counts if it is said again.");
         doubtedTime = told;

@@ -8,16 +8,18 @@ public enum RequestType
     DELETE,
 }
 
-/// <summary>The word service of the game server, and the way in which its replies are looked through.</summary>
+/// <summary>
+/// Asks the game server for the meanings of words and more, and checks each reply before the caller gets it.
+/// </summary>
 public sealed class TZServerController : MonoSingleton<TZServerController>
 {
     const string Definitions = "/api/word/definitions/";
 
-    /// <summary>Sees every good reply before the one who asked.</summary>
+    /// <summary>Called with every good reply before the caller gets it.</summary>
     public Action<Dictionary<string, object?>>? DataFilter { get; set; }
 
     /// <summary>Asks what a word means. Nobody is called back once another scene is on.</summary>
-    /// <param name="onFailure">Called with the server's refusal, or with nothing when there was no reply.</param>
+    /// <param name="onFailure">Called with the server's refusal, or with null when there was no reply.</param>
     public void GetWordDefinition(
         string word, Action<Dictionary<string, object?>>? callback, Action<Dictionary<string, object?>?>? onFailure) =>
         App.NetworkManager.DoGet(
@@ -48,7 +50,7 @@ public sealed class TZServerController : MonoSingleton<TZServerController>
         }
     }
 
-    /// <summary>Whether the one who asked may see the reply.</summary>
+    /// <summary>Whether the caller may get the reply.</summary>
     public bool PreProcessFilter(
         Dictionary<string, object?>? response, Action<Dictionary<string, object?>?>? onFailure)
     {

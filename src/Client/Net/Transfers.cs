@@ -7,14 +7,17 @@ static class Transfers
 {
     public static HttpClient Http { get; } = Client(followsRedirects: true);
 
-    /// <summary>For the game server: a redirect would take the request's headers to another host.</summary>
+    /// <summary>
+    /// The client for the game server. It follows no redirects, because they would take the request's headers to
+    /// another host.
+    /// </summary>
     public static HttpClient Direct { get; } = Client(followsRedirects: false);
 
     /// <summary>
-    /// Says why a transfer brought nothing. Being without a network, or far from a server, is normal: that is for the
-    /// log alone. An answer that refuses is a mistake on one of the two sides.
+    /// Logs why a transfer failed. To be without a network, or far from a server, is normal and only a note in the log.
+    /// A refusal is an error, because one of the two sides has made a mistake.
     /// </summary>
-    /// <param name="what">Such as "The download of fox.png".</param>
+    /// <param name="what">What has failed, such as "The download of fox.png".</param>
     public static void Explain(string what, Task transfer)
     {
         var reason = transfer.Exception?.InnerException;
@@ -34,14 +37,16 @@ static class Transfers
             D.LogClientError(text);
     }
 
-    /// <summary>Each transfer has a time-out of its own.</summary>
+    /// <summary>Makes a client without a time-out, because each transfer has its own.</summary>
     static HttpClient Client(bool followsRedirects) =>
         new(new SocketsHttpHandler { Proxy = new OutsideProxy(), AllowAutoRedirect = followsRedirects })
         {
             Timeout = Timeout.InfiniteTimeSpan,
         };
 
-    /// <summary>The system's proxy, which would look for the game's own server on a machine of its own.</summary>
+    /// <summary>
+    /// The system's proxy, which is left out for the game's own server: it would look for that on another machine.
+    /// </summary>
     sealed class OutsideProxy : IWebProxy
     {
         public ICredentials? Credentials

@@ -3,8 +3,8 @@ using Glyphora.Client.Painters;
 namespace Glyphora.Client;
 
 /// <summary>
-/// The ways from the window after a level that don't lead to the next one: the menu, the offer, and below the card
-/// the lobby's right column. They come when the show is over.
+/// The buttons on the window after a level that don't lead to the next level: the menu, an offer in the corner, and a
+/// row of lobby buttons below the card. They appear at the end of the show.
 /// </summary>
 public sealed class AfterLevelWays(LevelCompletePopup host, SceneObject card) : Component
 {
@@ -23,7 +23,7 @@ public sealed class AfterLevelWays(LevelCompletePopup host, SceneObject card) : 
         var lobby = ShowRow();
         lobby.Get<Group>()!.ReceivesTouches = true;
 
-        // The siblings have their coins in the corner itself.
+        // The sibling products show their coins in the corner.
         var x = host.LevelClearPopup is SiblingLevelClearPopup ? -400 : -108;
         var corner = new SceneObject("Corner", Object) { Anchor = new(1, 1), X = x, Scale = new(OfferScale) }
             .KeepInCorner();
@@ -31,7 +31,10 @@ public sealed class AfterLevelWays(LevelCompletePopup host, SceneObject card) : 
         corner.MoveY(OfferY, 0.3f, Ease.OutBack, from: -OfferY);
     }
 
-    /// <summary>It may come early, for something to fly to. Nobody can touch it before the way on is open.</summary>
+    /// <summary>
+    /// Shows the row of lobby buttons. It may appear early, so that something can fly to it, but takes no clicks until
+    /// <see cref="Open"/>.
+    /// </summary>
     public Lobby ShowRow()
     {
         if (card.Find<Lobby>() is { } shown)

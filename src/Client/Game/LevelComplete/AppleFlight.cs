@@ -3,7 +3,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client;
 
-/// <summary>Golden apples leave a large one and fly around the title to their balance, which counts them.</summary>
+/// <summary>Lets golden apples fly from a large one, around the title, to the balance, which counts them.</summary>
 sealed class AppleFlight(SceneObject layer, SceneObject from, SceneObject title, CurrencyStatView total)
 {
     const int Most = 10;
@@ -11,11 +11,11 @@ sealed class AppleFlight(SceneObject layer, SceneObject from, SceneObject title,
     const float Size = 104, LandingSize = 64;
     const float BesideTitle = -480;
 
-    /// <summary>How long until the last one leaves.</summary>
+    /// <summary>Seconds until the last apple leaves.</summary>
     public static float LeavingSeconds(int apples) => Math.Min(apples, Most) * Gap;
 
-    /// <param name="apples">How many the player has got.</param>
-    /// <param name="balance">All their apples, with these.</param>
+    /// <param name="apples">How many apples the player has won.</param>
+    /// <param name="balance">How many apples the player has now, including the new ones.</param>
     public Sequence Play(int apples, int balance)
     {
         var flying = Math.Min(apples, Most);
@@ -42,9 +42,9 @@ sealed class AppleFlight(SceneObject layer, SceneObject from, SceneObject title,
         }).Play();
         apple.Add(new Artwork { Name = "apple" });
 
-        var (start, end) = (apple.PositionOn(from) + new Vector2(-70, 10), apple.PositionOn(total.CurrencyIcon));
+        apple.Position = apple.PositionOn(from) + new Vector2(-70, 10);
         var beside = new Vector2(BesideTitle, apple.PositionOn(title).Y);
-        apple.Position = start;
+        var end = apple.PositionOn(total.CurrencyIcon);
         show.Call(() => apple.IsOn = true, at)
             .Insert(at, apple.Follow([beside, end], Seconds, Ease.InQuad))
             .Insert(at, apple.Grow(LandingSize / Size, Seconds, Ease.InQuad))

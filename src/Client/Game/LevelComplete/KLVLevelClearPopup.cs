@@ -4,7 +4,7 @@ using Glyphora.Client.Features.SpellingBee;
 
 namespace Glyphora.Client;
 
-/// <summary>After a level of Glyphora, which may be one of a category pack, and may lead to the lobby.</summary>
+/// <summary>The window after a level of Glyphora, which may be a level of a category pack.</summary>
 public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPopup(host)
 {
     SceneObject? perchedBee;
@@ -35,7 +35,7 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
         if (Pack is { CurrentPackId: { } pack } packs)
         {
             ContinueButton.Text = Texts.Say("play_title_uppe", "PLAY");
-            BarView.Show(LevelBar.OfPack(packs.GetPackProgress(pack) + 1)); // the next chapter waits
+            BarView.Show(LevelBar.OfPack(packs.GetPackProgress(pack) + 1)); // shows the next chapter
         }
         else if (Bee is { Available: true } bee)
         {
@@ -73,7 +73,8 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
     void ShowBee(bool isReady)
     {
         perchedBee ??= CorrectSpellingPlayButton.Perch(ContinueButton.Object, size: 150);
-        (perchedBee.IsOn, ContinueButton.Text) = (isReady, NextStep);
+        perchedBee.IsOn = isReady;
+        ContinueButton.Text = NextStep;
     }
 
     void GoOn()
@@ -82,7 +83,10 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
         CloseAndGoToScene(Pack == null ? NextScene() : SceneType.Game);
     }
 
-    /// <summary>Who has only looked finds this window as it was, unless it has made room for a gift.</summary>
+    /// <summary>
+    /// Goes on after the spelling bee. A player who left it without playing stays on this window, unless they have
+    /// already collected its gift.
+    /// </summary>
     void HandleLeavingMinigame(bool wasPlayed)
     {
         if (wasPlayed || isGiftCollected)
@@ -90,8 +94,8 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
     }
 
     /// <summary>
-    /// Who has given up is on the way to the lobby, which takes this window along. For who was quick, the screen is
-    /// still being uncovered, and another scene would be refused.
+    /// Goes on as soon as no scene is loading, because another one would be refused until then. A player who gave up
+    /// the spelling bee is on the way to the lobby, which destroys this window and ends the waiting.
     /// </summary>
     IEnumerator GoOnWhenUncovered()
     {

@@ -3,23 +3,25 @@ using Glyphora.Client.Features.DailyChest;
 
 namespace Glyphora.Client;
 
-/// <summary>What the finished level has brought forward: the daily chest, or a chapter.</summary>
-/// <param name="Chest">Null when there is a gift at the end.</param>
+/// <summary>
+/// The progress bar after a level. It counts the levels that lead to a daily chest or to the end of a chapter.
+/// </summary>
+/// <param name="Chest">The daily chest at the end of the bar. Null for a chapter.</param>
 public sealed record LevelBar(string Title, int Before, int After, int Target, ChestAdvance? Chest = null)
 {
     const int LevelsPerPackChapter = CategoryPacksManager.LevelsPerChapter;
 
     public static readonly LevelBar None = new("", 0, 0, 1);
 
-    /// <summary>What waits at its end when that is no chest.</summary>
+    /// <summary>The picture at the end of the bar if no chest stands there.</summary>
     public string Picture { get; init; } = "gift";
 
     public bool IsFull => After >= Target;
 
-    /// <summary>What was in the gift, if the player has got that with this level.</summary>
+    /// <summary>The rewards of the chapter's gift, if this level has won it.</summary>
     public IReadOnlyList<GiftRewardUIParams> Gift { get; init; } = [];
 
-    /// <summary>What the player has got at its end, and not seen yet.</summary>
+    /// <summary>The rewards for a full bar. The player has them already, but hasn't seen them yet.</summary>
     public IReadOnlyList<GiftRewardUIParams> Content => Chest?.Content ?? Gift;
 
     public static LevelBar Current
@@ -35,7 +37,7 @@ public sealed record LevelBar(string Title, int Before, int After, int Target, C
         }
     }
 
-    /// <param name="done">The finished levels of the pack, with this one.</param>
+    /// <param name="done">How many levels of the pack are finished, including the one that the bar adds.</param>
     public static LevelBar OfPack(int done)
     {
         var chapter = (done - 1) / LevelsPerPackChapter;
@@ -45,7 +47,7 @@ public sealed record LevelBar(string Title, int Before, int After, int Target, C
         return paysGift ? bar : bar with { Picture = WaxSeal.Picture };
     }
 
-    /// <param name="level">The one that was just finished.</param>
+    /// <param name="level">The level that was just finished.</param>
     public static LevelBar OfChapter(int level) => OfChapter(
         ChapterBookLogic.GetCurrentCumulativeChapter(level), ChapterBookLogic.GetLevelWithinChapter(level),
         ChapterBookLogic.GetLevelsPerChapter(level));

@@ -3,7 +3,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client;
 
-/// <summary>A bar that finished levels fill, and beside it what waits at its end.</summary>
+/// <summary>Shows a <see cref="LevelBar"/>, and beside it the chest or gift at its end.</summary>
 public sealed class LevelBarView : Component
 {
     public const float Height = 212;
@@ -19,7 +19,7 @@ public sealed class LevelBarView : Component
     readonly Label title, count, note, time;
     LevelBar bar = LevelBar.None;
 
-    /// <param name="explain">Tells about the chest to whoever taps it.</param>
+    /// <param name="explain">Called when the player taps the chest.</param>
     public LevelBarView(SceneObject place, Action explain)
     {
         place.Add(new Painting((canvas, look, box) =>
@@ -31,7 +31,7 @@ public sealed class LevelBarView : Component
         fill = At("Bar", BarY, 52).Add(new ProgressBar { Steps = 5 });
         title = Write("Title", TitleY, Theme.Skin.Heading, Side.Left);
         count = Write("Count", TitleY, Theme.Skin.Heading, Side.Right);
-        var small = Theme.Skin.Note with { Size = 30 }; // two share the line
+        var small = Theme.Skin.Note with { Size = 30 }; // the note and the time share a line
         note = Write("Note", NoteY, small, Side.Left);
         time = Write("Time", NoteY, small, Side.Right);
         time.Object.Add(new FrameSkipper { Logic = ShowTime });
@@ -54,10 +54,10 @@ public sealed class LevelBarView : Component
                 .Add(new Label("", style with { Anchor = side }) { Wraps = false });
     }
 
-    /// <summary>What waits at the end of the bar. It stands on this place.</summary>
+    /// <summary>The place of the chest or gift at the end of the bar.</summary>
     public SceneObject Prize { get; }
 
-    /// <summary>Shows the bar as it was before the level. Another one may take its place later.</summary>
+    /// <summary>Shows a bar as it was before the level, in place of any earlier one.</summary>
     public void Show(LevelBar shown)
     {
         bar = shown;
@@ -77,8 +77,8 @@ public sealed class LevelBarView : Component
         ShowTime();
     }
 
-    /// <summary>The level counts.</summary>
-    /// <param name="rest">How long the filled bar waits for its count.</param>
+    /// <summary>Adds a step to a show: the bar fills by the finished level.</summary>
+    /// <param name="rest">Seconds between the filling and the new count.</param>
     public Sequence Advance(Sequence show, Ease ease, float seconds = 0.5f, float rest = 0) => show
         .Call(() => TZAudioController.Play("ProgressBar1"))
         .Append(fill.FillTo((float)bar.After / bar.Target, seconds, ease))
@@ -91,7 +91,9 @@ public sealed class LevelBarView : Component
             Prize.Punch(by: 0.12f, seconds: 0.3f);
         });
 
-    /// <summary>The bar has done its work: the gift rides along it to the middle, and shines there.</summary>
+    /// <summary>
+    /// Adds a step to a show: the gift moves from the end of the bar to its middle, and shines there.
+    /// </summary>
     public Sequence PresentGift(Sequence show)
     {
         var rays = new SceneObject("Rays", Prize) { SiblingIndex = 0, Y = GiftY, Size = new(320), Scale = default };
@@ -117,7 +119,7 @@ public sealed class LevelBarView : Component
         };
     }
 
-    /// <summary>Until the chests begin anew.</summary>
+    /// <summary>Shows how much time is left until the chests start again from the first one.</summary>
     void ShowTime() => time.Text = bar.Chest == null
         ? ""
         : string.Format(Texts.Say("resets_in_x", "resets in {0}"),

@@ -6,9 +6,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client;
 
-/// <summary>
-/// On the window after a level: what has brought more golden apples than the words alone. Each bonus has a line.
-/// </summary>
+/// <summary>Lists the bonuses that brought extra golden apples, on the window after a level.</summary>
 public sealed class LevelCompleteGoldenApplesUI : Component
 {
     const float LineWidth = 620, LineHeight = 84;
@@ -29,7 +27,7 @@ public sealed class LevelCompleteGoldenApplesUI : Component
 
     public void Setup()
     {
-        Object.IsOn = false; // without a line it takes no room
+        Object.IsOn = false; // until the first line is added, so that an empty list takes no room
         if (GoldenMultiplierManager.Available is { } multiplier)
             SetupGoldenMultiplierUI(multiplier);
         else
@@ -39,7 +37,9 @@ public sealed class LevelCompleteGoldenApplesUI : Component
         }
     }
 
-    /// <summary>For the pet that adds apples, while it is active. The first time, it is explained.</summary>
+    /// <summary>
+    /// Adds a line for the pet that brings apples, while it is active. The first time, the line is explained.
+    /// </summary>
     public void SetupPetsUI()
     {
         const KLVPetAbility ability = KLVPetAbility.BONUS_GOLDEN_APPLES_ON_LEVEL_COMPLETE;
@@ -84,7 +84,9 @@ public sealed class LevelCompleteGoldenApplesUI : Component
         return line;
     }
 
-    /// <summary>All but the pet's line lies in the dark, until the player has read what it is.</summary>
+    /// <summary>
+    /// Darkens everything except the pet's line and explains it, until the player closes the explanation.
+    /// </summary>
     static IEnumerator Explain(SceneObject line, string text)
     {
         yield return Wait.Until(() => line.IsActive || line.IsDestroyed);

@@ -4,8 +4,8 @@ using Glyphora.Client.Features.ChapterGift;
 namespace Glyphora.Client;
 
 /// <summary>
-/// The window after a level. The level is counted before it opens. It makes room for other windows, and from here the
-/// player goes on.
+/// The window after a level, from which the player goes on. The level is counted before it opens. Other windows can
+/// take its place for a while.
 /// </summary>
 public sealed class LevelCompletePopup : Popup
 {
@@ -13,10 +13,12 @@ public sealed class LevelCompletePopup : Popup
 
     public TZLevelClearPopup LevelClearPopup { get; private set; } = null!;
 
-    /// <summary>The level has ended a chapter, and the product celebrates that before the player goes on.</summary>
+    /// <summary>
+    /// Whether the level has ended a chapter, and the product celebrates that before the player goes on.
+    /// </summary>
     public bool IsChapterCleared { get; private set; }
 
-    /// <summary>Where the player goes from here; by itself to the next level.</summary>
+    /// <summary>The scene that follows this window. Null means the next level.</summary>
     public SceneType? SceneToLoadOnClosed { get; set; }
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
@@ -26,13 +28,13 @@ public sealed class LevelCompletePopup : Popup
         ui.Window.Add(new VLMWindowSetting
         {
             BackgroundType = TZWindowBackgroundType.Invisible,
-            BackButtonCanClose = false, // behind it is a level without a board
+            BackButtonCanClose = false, // behind this window is a level without a board
         });
         LevelClearPopup = ui.Window.Add(Product.Current.LevelClearPopup(this));
         LevelClearPopup.Build(ui);
     }
 
-    /// <param name="skip">The player has skipped what came before, and wants to see no show here, either.</param>
+    /// <param name="skip">Whether the player has skipped what came before. Then this show is skipped, too.</param>
     public void ShowWithEffects(bool skip)
     {
         TZLevelClearPopup.UsedTapToSkip = skip;

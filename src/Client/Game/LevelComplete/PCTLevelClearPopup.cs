@@ -1,6 +1,8 @@
 namespace Glyphora.Client;
 
-/// <summary>After a level of Pellicot or Orrinsby: one step after the other, and each takes its time.</summary>
+/// <summary>
+/// The window after a level of Pellicot or Orrinsby. The steps of its show follow one another, and each takes its time.
+/// </summary>
 public class PCTLevelClearPopup(LevelCompletePopup host) : SiblingLevelClearPopup(host)
 {
     protected override float TopBarDelay => 0.25f;

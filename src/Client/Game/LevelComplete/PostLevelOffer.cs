@@ -4,7 +4,7 @@ using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client;
 
-/// <summary>What a video may bring after a level.</summary>
+/// <summary>What the player can get for a video after a level.</summary>
 public enum OfferButton
 {
     None = 0,
@@ -13,7 +13,10 @@ public enum OfferButton
     AdsControl = 3,
 }
 
-/// <summary>After some levels, a video brings free coins, a letter tile, or some levels without ads.</summary>
+/// <summary>
+/// A button that appears after some levels. It offers a video for free coins, a letter tile, or some levels without
+/// ads.
+/// </summary>
 public sealed class PostLevelOffer : Component
 {
     readonly SceneObject place;
@@ -28,7 +31,7 @@ public sealed class PostLevelOffer : Component
         place.IsOn = false;
     }
 
-    /// <summary>A tile of the alphabet is among the offers. No product of ours says so.</summary>
+    /// <summary>Whether a letter tile can be among the offers. None of our products sets this.</summary>
     public bool OffersTiles { get; set; }
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
@@ -39,7 +42,7 @@ public sealed class PostLevelOffer : Component
         : roll > Tenths(adsControl) + Tenths(rewardedVideo) ? OfferButton.CollectionTile
         : OfferButton.RewardedVideo;
 
-    /// <param name="level">The one that was just finished.</param>
+    /// <param name="level">The level that was just finished.</param>
     public void Choose(int level)
     {
         if (AdsUIController.Instance is not { } ads || !ads.CanShowPostLevelOffer() ||
@@ -66,11 +69,15 @@ public sealed class PostLevelOffer : Component
             OfferButton.CollectionTile => Texts.Say("alphabet_free_tile_upper", "FREE TILE"),
             _ => Texts.Say("free_coins_upper", "FREE COINS"),
         };
-        (place.IsOn, place.Scale) = (true, default);
+        place.IsOn = true;
+        place.Scale = default;
         AdsUIController.SawPostLevelOffer();
     }
 
-    /// <summary>It has its room from the start, and comes with the way on: before that, it would be taken for it.</summary>
+    /// <summary>
+    /// Makes the button appear. That happens together with the button that leads on, because an earlier offer would be
+    /// mistaken for it.
+    /// </summary>
     public void Open() => place.Grow(1, 0.3f, Ease.OutBack, from: 0);
 
     internal static void ShowVideoUnavailable() => Meta.ShowUGUIFlyOut<TZMessagePopup>()?.SetupMessage(

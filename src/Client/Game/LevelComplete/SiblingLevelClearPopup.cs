@@ -1,14 +1,14 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// After a level of Glyphora's siblings. From here, ways lead to the store and to a scene of their own; a daily
-/// challenge fills no bar, and is collected.
+/// The window after a level of Glyphora's sibling products. It has buttons that lead to the store and, in some
+/// products, to a special scene. After a daily challenge it has no bar, and its button collects the reward.
 /// </summary>
 public abstract class SiblingLevelClearPopup(LevelCompletePopup host) : TZLevelClearPopup(host)
 {
     protected static bool IsChallenge => LevelContext.Current.IsPlayingDailyChallenge;
 
-    /// <summary>How long after the show's last step has begun the ways at the top come in.</summary>
+    /// <summary>Seconds from the start of the show's last step until the buttons at the top come in.</summary>
     protected abstract float TopBarDelay { get; }
 
     protected override bool WaitsForBar => true;
@@ -29,12 +29,14 @@ public abstract class SiblingLevelClearPopup(LevelCompletePopup host) : TZLevelC
         return show;
     }
 
-    /// <summary>The amount gives a little, as if something had left it.</summary>
+    /// <summary>Lets the earned amount shrink for a moment, as if something had left it.</summary>
     protected Sequence Squeeze(Sequence show, float until) => show
         .Insert(0, Earned.Grow(0.85f, 0.1f, Ease.OutCirc))
         .Insert(until, Earned.Grow(1, 0.1f, Ease.OutCirc));
 
-    /// <summary>The coins come in from above, without those that a gift has still to show.</summary>
+    /// <summary>
+    /// Lets the balance of coins come in from above. It leaves out the coins of a gift that is still to be opened.
+    /// </summary>
     Tween AddStoreButton()
     {
         var coins = CurrencyStatView.AddOnTop(Object, Currency.Coins, OpenStore);

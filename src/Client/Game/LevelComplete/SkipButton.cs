@@ -1,15 +1,15 @@
 namespace Glyphora.Client;
 
-/// <summary>For a player who has seen a show often enough.</summary>
+/// <summary>Lets players who have seen a show often enough skip it.</summary>
 static class SkipButton
 {
-    /// <summary>Who has just finished this level may skip what follows it.</summary>
+    /// <summary>Whether the player may skip the show after the level that was just finished.</summary>
     public static bool IsUnlocked => IsUnlockedAt(App.Player.Level - 1);
 
     public static bool IsUnlockedAt(int level) =>
         GameEcon.IsEnabledAndLevelMet(level, App.GetGameEcon().TapToSkipUnlockLevel);
 
-    /// <summary>Adds it to a window, at the lower edge. It goes when it is pressed.</summary>
+    /// <summary>Adds the button to a window, at the lower edge. A press removes it.</summary>
     public static PushButton Add(SceneObject window, Action skip, float y)
     {
         var place = new SceneObject("Skip", window) { Anchor = new(0.5f, 0), Y = y, Size = new(340, 96) };
@@ -23,7 +23,8 @@ static class SkipButton
     }
 
     /// <summary>
-    /// A click anywhere skips the show, and can't hit what isn't meant to be clicked yet. Nothing is seen of it.
+    /// Covers a window with an invisible button. A click anywhere skips the show, and can't hit a button that isn't
+    /// ready yet.
     /// </summary>
     public static Engine.Button Cover(SceneObject window, Action skip)
     {

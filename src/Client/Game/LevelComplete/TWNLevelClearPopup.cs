@@ -4,8 +4,8 @@ using Glyphora.Client.Painters;
 namespace Glyphora.Client;
 
 /// <summary>
-/// After a level of Thistlewane: two trees spring up beside the apple, and a gift rides the bar of the chapter. Nothing
-/// flies here, and nothing is skipped.
+/// The window after a level of Thistlewane. Two trees grow beside the apple, and the gift at the end of a chapter moves
+/// along its bar. No apples fly, and the show can't be skipped.
 /// </summary>
 public sealed class TWNLevelClearPopup(LevelCompletePopup host) : SiblingLevelClearPopup(host)
 {

@@ -11,15 +11,15 @@ using Glyphora.Client.Features.NextUnlock;
 namespace Glyphora.Client;
 
 /// <summary>
-/// The show after every level: the golden apples that it brought fly to the others, live events have their say, the
-/// chest comes closer, and sometimes it opens. Each step builds one sequence; who skips sees every step's end at once.
-/// A product's own popup holds what it does otherwise.
+/// The show after every level: the new golden apples fly to the balance, live events show their progress, and the daily
+/// chest comes closer or opens. Each step is one sequence, so that a skip can finish them all at once. Derived classes
+/// hold what a product does differently.
 /// </summary>
 public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
 {
     protected const float HeroHeight = 280;
     const float TopRow = 116;
-    const float ButtonAboveEdge = 148; // of the card
+    const float ButtonAboveEdge = 148; // from the card's lower edge
 
     sealed class State
     {
@@ -44,7 +44,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     bool hasStarted;
     Action? onPopupClose;
 
-    /// <summary>The player wants to see no more of the show after this level.</summary>
+    /// <summary>Whether the player has skipped the show after this level.</summary>
     public static bool UsedTapToSkip
     {
         get => Stage.One<State>().UsedTapToSkip;
@@ -57,7 +57,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
 
     public AfterLevelEvents LiveEvents { get; private set; } = null!;
 
-    /// <summary>Where live events let fly what the level has brought them.</summary>
+    /// <summary>The balance of golden apples, to which live events let things fly.</summary>
     public SceneObject CenterUI => total.Object;
 
     /// <summary>The level that was just finished; the player is on the next one.</summary>
@@ -74,16 +74,16 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
 
     protected virtual bool CanSkip => true;
 
-    /// <summary>The way on opens only when the bar has come to rest.</summary>
+    /// <summary>Whether the player can go on only after the bar has filled.</summary>
     protected virtual bool WaitsForBar => false;
 
-    /// <summary>What the level has brought forward; null for nothing.</summary>
+    /// <summary>The bar that the level fills; null for none.</summary>
     protected virtual LevelBar? Bar => LevelBar.Current;
 
     protected virtual string Title =>
         string.Format(Texts.Say("level_#_complete_exc", "LEVEL {0} COMPLETE!"), FinishedLevel);
 
-    /// <summary>What the button says that leads on.</summary>
+    /// <summary>The text of the button that leads on.</summary>
     protected virtual string NextStep => App.Player.HasReinstallDataPending
         ? Texts.Say("next_upper", "NEXT")
         : string.Format(Texts.Say("level_#_upper", "LEVEL {0}"), App.Player.Level);
@@ -111,7 +111,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
             .Own("Offer", new(660, 110), place => offer = place.Add(new PostLevelOffer(place)))
             .Primary(out continueButton, "continue_upper", "CONTINUE", OnClick_TapToContinue));
         card = title.Object.Parent!;
-        var entrance = new SceneObject("Entrance", ui.Window).Fill(); // the card's own scale is for fitting
+        var entrance = new SceneObject("Entrance", ui.Window).Fill(); // the card's own scale fits it to the screen
         card.MoveTo(entrance);
         entrance.Add(new WindowTransitionTween());
         var fit = card.Get<FitScreen>()!;
@@ -121,12 +121,12 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
 
         total = CurrencyStatView.AddOnTop(ui.Window, Currency.GoldenApples);
         total.AutoUpdate = false;
-        total.Object.Y = -total.Object.Y; // it comes in from above
+        total.Object.Y = -total.Object.Y; // the balance comes in from above
         sideWays = ui.Window.Add(new AfterLevelWays(LevelCompletePopup, card));
         buttonSkip = SkipButton.Cover(ui.Window, OnSkipButtonClicked);
     }
 
-    /// <summary>Everything as it was before the level.</summary>
+    /// <summary>Shows all numbers as they were before the level.</summary>
     public void Setup()
     {
         var level = MainController.Instance?.GameLevel;
@@ -136,11 +136,12 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
         barView.Object.IsOn = Bar != null;
         bar = Bar ?? LevelBar.None;
 
-        // Those in a chest or a gift are told of when it opens.
+        // The balance leaves out the apples in a chest or a gift until that opens.
         var inPrize = bar.Content.FirstOrDefault(thing => thing.Reward.Type == GiftRewardType.GOLDEN_CURRENCY);
         balance = (int)(inPrize?.StartBalance ?? App.Player.Stars);
 
-        (title.Text, continueButton.Text) = (Title, NextStep);
+        title.Text = Title;
+        continueButton.Text = NextStep;
         earned.Text = $"+{apples}";
         earned.Object.IsOn = apples > 0;
         total.Text.Set(balance - apples);
@@ -155,7 +156,9 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
         continueButton.Object.Scale = title.Object.Scale = apple.Scale = earned.Object.Scale = default;
     }
 
-    /// <summary>Makes room for what follows in the same window.</summary>
+    /// <summary>
+    /// Fades everything out except the sky, to make room for the end of a chapter in the same window.
+    /// </summary>
     public void Hide()
     {
         foreach (var part in Object.Children.Where(part => part.Name != "Sky" && part.IsOn).ToList())
@@ -165,7 +168,9 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
         }
     }
 
-    /// <summary>Runs when the window closes. Live events put away there what they have shown.</summary>
+    /// <summary>
+    /// Adds an action that runs when the window closes. Live events remove there what they have shown.
+    /// </summary>
     public void AddOnPopupCloseCallback(Action action) => onPopupClose += action;
 
     public void CloseAndGoToScene(SceneType scene)
@@ -177,14 +182,14 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
         onPopupClose = null;
     }
 
-    /// <summary>The gift has been opened: the player goes on.</summary>
+    /// <summary>Goes on after the player has opened a gift.</summary>
     public virtual void ResetLevelClearAfterGiftReward() => OnClick_TapToContinue();
 
     protected override void OnEnable()
     {
         if (hasStarted)
         {
-            celebration.HasConfetti = false; // another window was in its place for a while
+            celebration.HasConfetti = false; // this window returns after another one
             return;
         }
 
@@ -203,7 +208,9 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
 
     protected virtual void OnClick_TapToContinue() => CloseAndGoToScene(NextScene());
 
-    /// <summary>The next level, unless the lobby waits: with news, or to greet who has played before.</summary>
+    /// <summary>
+    /// The next level. It is the lobby instead if a feature calls the player there, or after a progress was restored.
+    /// </summary>
     protected static SceneType NextScene()
     {
         if (!App.Player.HasReinstallDataPending)
@@ -215,16 +222,16 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
 
     protected virtual Sequence PlayStartAnims() => Appear(titleAt: 0, titleSeconds: 0.4f, heroAt: 0.1f);
 
-    /// <summary>The title comes, then the large apple, and right behind it the amounts.</summary>
+    /// <summary>Lets the title appear, then the large apple, and right after it the amounts.</summary>
     protected Sequence Appear(float titleAt, float titleSeconds, float heroAt) => Object.Sequence()
         .Insert(titleAt, title.Object.Grow(1, titleSeconds, Ease.OutBack))
         .Insert(heroAt, apple.Grow(1, 0.4f, Ease.OutBack))
         .Insert(heroAt + 0.1f, earned.Object.Grow(1, 0.3f, Ease.OutBack))
         .Join(total.Object.MoveY(Currency.GoldenApples.Position.Y, 0.3f, Ease.OutBack));
 
-    /// <summary>It is over when the last one has left.</summary>
-    /// <param name="earned">What the level has brought.</param>
-    /// <param name="owned">All that the player has, with those.</param>
+    /// <summary>Lets the new apples fly to the balance. The sequence ends when the last apple has left.</summary>
+    /// <param name="earned">How many apples the level has brought.</param>
+    /// <param name="owned">How many apples the player has now, including the new ones.</param>
     protected virtual Sequence PlayAcornsCreditAnimation(CurrencyStatView total, int earned, int owned)
     {
         Play(new AppleFlight(Object, apple, title.Object, total).Play(earned, owned));
@@ -233,7 +240,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
 
     protected virtual Sequence PlayChapterProgressAnim() => barView.Advance(Object.Sequence(), Ease.InOutQuad);
 
-    /// <summary>The way on is open.</summary>
+    /// <summary>The last step of the show, in which the player can go on.</summary>
     protected virtual Sequence PlayConcludingAnimation()
     {
         continueButton.IsInteractable = true;
@@ -296,14 +303,14 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     IEnumerator FillCup()
     {
         var row = sideWays.ShowRow();
-        yield return Wait.Seconds(0.05); // its medals take their places
+        yield return Wait.Seconds(0.05); // until the row has placed its medals
         yield return Play(row.Stands(LobbyEntry.Cup) && row.Object.Find<Tournaments2Button>() is { } cup
             ? cup.Gather(Object, apple, apples)
                 .Insert(0.45f, Object.Count(balance - apples, balance, 0.5f, total.Text.Set))
             : PlayAcornsCreditAnimation(total, apples, balance));
     }
 
-    /// <summary>Lets a live event have its say. If it fails, the player goes on all the same.</summary>
+    /// <summary>Plays a live event's part of the show. If it fails, the show goes on.</summary>
     Routine Show(Func<IEnumerator?> animation)
     {
         return Run(Begin());
@@ -314,7 +321,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
         }
     }
 
-    /// <summary>The full chest shakes, and comes into the middle while everything else makes room.</summary>
+    /// <summary>Lets the full chest shake and move to the middle, while everything else fades out.</summary>
     Sequence LiftChest()
     {
         var chest = barView.Prize;
@@ -338,7 +345,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
         }
 
         popup.Setup(chest, IsSkipped, ResetLevelClearAfterGiftReward);
-        popup.Shown += () => barView.Prize.IsOn = false; // its own chest stands there now
+        popup.Shown += () => barView.Prize.IsOn = false; // the popup's own chest stands there now
     }
 
     static void OnClick_OpenDailyChestPopup() => Meta.ShowUGUIFlyOut<TZDailyChestPopup>();
@@ -350,7 +357,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
             step.Finish();
     }
 
-    /// <summary>Plays a step, to be waited for or not.</summary>
+    /// <summary>Starts a step of the show, so that a skip can finish it.</summary>
     Sequence Play(Sequence step)
     {
         playing.RemoveAll(earlier => earlier.IsOver);

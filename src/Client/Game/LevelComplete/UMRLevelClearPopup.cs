@@ -2,7 +2,9 @@ using Glyphora.Client.Features.Styles;
 
 namespace Glyphora.Client;
 
-/// <summary>After a level of Ushermoor: the star stands over the moor, in the light that the level had.</summary>
+/// <summary>
+/// The window after a level of Ushermoor. The star stands over the moor, in the same light as in the level.
+/// </summary>
 public sealed class UMRLevelClearPopup(LevelCompletePopup host) : PCTLevelClearPopup(host)
 {
     const float ViewWidth = 720, StarSize = 236;

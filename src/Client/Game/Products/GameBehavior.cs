@@ -1,8 +1,8 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// What differs between the products, as objects that features ask. One code base serves them all, and a product
-/// differs by what it overrides.
+/// The two objects that features ask about differences between the products. Each product overrides what it does
+/// differently.
 /// </summary>
 public sealed class GameBehavior
 {
@@ -15,10 +15,10 @@ public sealed class GameBehavior
         _ => ((GameplayBehavior)new KLVGameplayBehavior(), (MetaGameBehavior)new KLVMetaGameBehavior()),
     };
 
-    /// <summary>What the product is inside a level.</summary>
+    /// <summary>What can differ inside a level.</summary>
     public GameplayBehavior GameplayBehavior { get; set; }
 
-    /// <summary>What it is around the levels: its features, scenes, languages and currencies.</summary>
+    /// <summary>What can differ outside a level: features, scenes, languages and currencies.</summary>
     public MetaGameBehavior MetaGameBehavior { get; set; }
 
     public bool RandomizedChallengeParsing => true;

@@ -3,7 +3,7 @@ namespace Glyphora.Client;
 // How the board and the wheel of this product are shaped.
 public partial class GameplayBehavior
 {
-    /// <summary>Between two cells, as a part of a cell.</summary>
+    /// <summary>The gap between two cells, as a part of a cell's width.</summary>
     public virtual float LineWordCellGap => 0.08f;
 
     public virtual bool ShowStreakBadge => true;
@@ -14,10 +14,13 @@ public partial class GameplayBehavior
     /// <summary>How much wider than high the circle of letters is.</summary>
     public virtual float GetPanElipseAdjustment => 1;
 
-    /// <summary>The circle that the letters stand on.</summary>
+    /// <summary>The radius of the circle on which the letters stand.</summary>
     public virtual float GetWordPanRadius(int letters) => 250;
 
-    /// <summary>More letters have to be smaller, or they would run into each other when they light up.</summary>
+    /// <summary>
+    /// The scale of the letters on the wheel. The more there are, the smaller they are, so that they don't overlap when
+    /// they light up.
+    /// </summary>
     public virtual float SetWordTileScale(int letters) => letters switch
     {
         <= 6 => 0.9f,

@@ -7,13 +7,13 @@ public partial class GameplayBehavior
 
     public virtual void OnClick_UsePickerHint() => Miss("picker hint");
 
-    /// <summary>The wand's demonstration, which is free.</summary>
+    /// <summary>Uses the wand in its demonstration, where it is free.</summary>
     public virtual void OnClick_UseMegaHint() => Miss("mega hint");
 
     static void Miss(string tool) => Log.Error($"No behavior set for onclick Use {tool} in {App.Game}");
 }
 
-/// <summary>All our word games have the three hints.</summary>
+/// <summary>The behaviour of all our word games, which have the three hints.</summary>
 public class TZGameplayBehavior : GameplayBehavior
 {
     public override bool SupportsHintTutorials => true;

@@ -2,17 +2,18 @@ using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client;
 
-// How the product praises its larger packages.
+// The bonus that the store promises for larger packages.
 public partial class GameplayBehavior
 {
     bool hasNewCredits;
 
-    /// <param name="fraction">0.5 is half as much again.</param>
+    /// <param name="fraction">The bonus as a fraction: 0.5 means 50% more.</param>
     public virtual string StoreBonusAmountText(decimal fraction) =>
         string.Format(Localization.Localize("#_pct_extra_upper", "{0}% EXTRA"), Percent(fraction));
 
     /// <summary>
-    /// How much more a package holds than the smallest one would for its price: 0.5 is half as much again.
+    /// How many more coins a package gives for its price than the smallest package does, as a fraction: 0.5 means 50%
+    /// more.
     /// </summary>
     public virtual decimal CalculateStoreBonusPercent(PurchaseModel package, int decimals)
     {
@@ -41,7 +42,10 @@ public partial class GameplayBehavior
 
     protected static decimal Percent(decimal fraction) => Math.Round(fraction * 100);
 
-    /// <summary>Against the smallest package. What has no price has no bonus, either.</summary>
+    /// <summary>
+    /// How many coins a package gives for its price, compared with the smallest one: 2 means twice as many. A package
+    /// without a price counts as 1.
+    /// </summary>
     protected static decimal CoinsPerPrice(PurchaseModel package, decimal baseCoins, decimal basePrice) =>
         package.SalePrice > 0 && baseCoins > 0 && basePrice > 0
             ? package.Credits / (decimal)package.SalePrice / (baseCoins / basePrice)

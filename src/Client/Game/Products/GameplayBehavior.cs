@@ -1,6 +1,8 @@
 namespace Glyphora.Client;
 
-/// <summary>What the product is inside a level.</summary>
+/// <summary>
+/// What can differ between the products inside a level. Each product overrides what it does differently.
+/// </summary>
 public partial class GameplayBehavior
 {
     // Hints
@@ -21,7 +23,7 @@ public partial class GameplayBehavior
     public virtual bool ShowCoinCollectOnServerCoinAwardPopup => true;
     public virtual bool ShowAdsControlPopupAutomatically => true;
 
-    /// <summary>Levels come from the generator; else from the data files.</summary>
+    /// <summary>Whether levels come from the generator instead of the data files.</summary>
     public virtual bool UseNewLevelGen => false;
 
     public virtual bool IsPlayingNormalGameplay => false;
@@ -30,15 +32,15 @@ public partial class GameplayBehavior
 
     public virtual string GetExtraRequiredWordsPrefKey_NormalGameplay => "xtra_req_words";
 
-    /// <summary>For testers: why the level asks for rare words, or doesn't.</summary>
+    /// <summary>Tells testers why the level asks for rare words, or why it doesn't.</summary>
     public virtual string GetExtraReqWordsInfo => "Not Applicable to This Game.";
 
-    // What the analytics hear of purchases
+    // What is reported to the analytics with a purchase
     public virtual string GetDifficultyForTracking => "";
     public virtual string GetProgressForTracking => "";
     public virtual string GetProgressTypeForTracking => "";
 
-    /// <summary>The level that never ends.</summary>
+    /// <summary>The name of a level that never ends.</summary>
     public virtual string InfinityText =>
         string.Format(Localization.Localize("level_#", "Level {0}"), "<b><size=15>∞</size></b>");
 }

@@ -94,7 +94,7 @@ public class KLVMetaGameBehavior : MetaGameBehavior
         NewUserMilestonesManager.Instance?.AppendGlobals(globals);
     }
 
-    // Its levels all come with it.
+    // Glyphora needs no levels from the server: all of them come with the game.
     public override void SaveLevelsFromChaptersCurrentGame(IReadOnlyList<object?> chapters, string? language) { }
     public override void SaveAllLevelsForCurrentGame(IReadOnlyList<object?> levels) { }
 }

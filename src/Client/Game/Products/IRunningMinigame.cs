@@ -1,10 +1,12 @@
 namespace Glyphora.Client;
 
-/// <summary>What the books want to know of the minigame in play. Its host lies in another project.</summary>
+/// <summary>
+/// What is reported to the analytics about the minigame that is played. The class is in another project.
+/// </summary>
 public interface IRunningMinigame
 {
     string CurrentMinigameName { get; }
 
-    /// <summary>Such as "Gold-100"; null for a rank without a name.</summary>
+    /// <summary>The player's rank, such as "Gold-100"; null for a rank without a name.</summary>
     string? RankForTracking { get; }
 }

@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-// How far the player is, and what the product speaks.
+// How far the player has come, and which languages the product has.
 public partial class MetaGameBehavior
 {
     public virtual int PlayerLevel
@@ -14,7 +14,7 @@ public partial class MetaGameBehavior
     public virtual int PlayerStructureLevel => App.Player.Level;
     public virtual int HighestAvailableUniqueStructureLevel => 999999;
 
-    /// <summary>Streaks shine and pay when they are longer than this.</summary>
+    /// <summary>A streak shines and pays when it is longer than this.</summary>
     public virtual int WordStreakStartCount =>
         GoldenApplesFeedbackController.IsNewGoldenAppleFeedbackWordEnabled ? 1 : 2;
 
@@ -26,7 +26,7 @@ public partial class MetaGameBehavior
     public virtual int PickerHintUnlockLevel => App.GetGameEcon().HintPickerUnlockLevel;
     public virtual int RewardedVideoPromptUnlockLevel => App.GetGameEcon().RewardedVideoPromptUnlockLevel;
 
-    /// <summary>The style that a level wears, where there are styles.</summary>
+    /// <summary>The index of the style in which a level is drawn, in products with several styles.</summary>
     public virtual int GetHotSwapperIndex => 0;
 
     public virtual IReadOnlyList<string> GetSupportedLanguageNames() => ["en"];
@@ -34,7 +34,7 @@ public partial class MetaGameBehavior
     public string GetCurrentLanguage() =>
         SupportsLocalization && Localization.Instance.CurrentLanguage is { Length: > 0 } language ? language : "en";
 
-    /// <summary>Chapters of levels that the server has sent.</summary>
+    /// <summary>Stores chapters of levels that the server has sent.</summary>
     public virtual void SaveLevelsFromChaptersCurrentGame(IReadOnlyList<object?> chapters, string? language) =>
         Log.Warning("Trying to save levels from chapter for current game but not behavior has been specified for " +
             "this game");

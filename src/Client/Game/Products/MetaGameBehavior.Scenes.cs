@@ -8,18 +8,18 @@ public partial class MetaGameBehavior
 {
     public bool IsLoadingScene => CUtils.IsLoadingScene;
 
-    /// <summary>Something lies over the lobby or the game, such as the store.</summary>
+    /// <summary>Whether something lies over the lobby or the game, such as the store.</summary>
     public virtual bool OverlaySceneShowing =>
         GetOverlayedSceneType() is not (SceneType.Bootstrap or SceneType.Lobby or SceneType.Game);
 
-    /// <summary>Where advertisements may come.</summary>
+    /// <summary>Whether advertisements may appear in the present scene.</summary>
     public virtual bool AdsAllowedByScene => false;
 
     public virtual SceneType GetActiveSceneType() => GetSceneTypeFromSceneName(Stage.Current.Scenes.Active.Name);
 
     public virtual SceneType GetOverlayedSceneType() => SceneDictator.GetOverlayedSceneType();
 
-    /// <summary>Where popups may come by themselves after a change of scenes.</summary>
+    /// <summary>Whether popups may open by themselves after a change to this scene.</summary>
     public virtual bool ArePopupsAllowedForSceneType(SceneType scene) => scene is SceneType.Lobby or SceneType.Game;
 
     /// <summary>The scene's name without the theme.</summary>
@@ -37,7 +37,9 @@ public partial class MetaGameBehavior
         _ => sceneType.ToString(),
     };
 
-    /// <summary>The first that fits decides: the store's scene is a "GameStoreScene".</summary>
+    /// <summary>
+    /// Finds the kind of a scene by its name. The first match decides, because the store's scene is a "GameStoreScene".
+    /// </summary>
     public virtual SceneType GetSceneTypeFromSceneName(string sceneName) => sceneName switch
     {
         _ when sceneName.Contains("Store") => SceneType.Store,
@@ -54,7 +56,7 @@ public partial class MetaGameBehavior
         _ => SceneType.Minigame,
     };
 
-    /// <summary>The scene's name as it is loaded: dressed in the current theme, if there is one.</summary>
+    /// <summary>The scene's name as it is loaded, with the name of the current theme, if there is one.</summary>
     public string GetThemedSceneName(SceneType sceneType)
     {
         var name = GetSceneNameFromSceneType(sceneType);
@@ -63,7 +65,7 @@ public partial class MetaGameBehavior
             : $"{name}_{theme}";
     }
 
-    /// <param name="immediate">Without covering the screen meanwhile.</param>
+    /// <param name="immediate">Whether the screen stays uncovered during the change.</param>
     public virtual void LoadScene(SceneType sceneToLoad, bool immediate = false)
     {
         GameFlow.Current.OnLeavingScene.Raise(sceneToLoad);
@@ -76,18 +78,20 @@ public partial class MetaGameBehavior
 
     public virtual void ReloadScene(bool fadeOut) => CUtils.ReloadScene(fadeOut);
 
-    /// <summary>For a product that has only one scene.</summary>
+    /// <summary>Begins the level in a product that has only one scene.</summary>
     public virtual void LoadSingleSceneGameplayScene() { }
 
     public virtual void PlayGame() => LoadScene(SceneType.Game);
 
-    /// <summary>The server has given the player another level.</summary>
+    /// <summary>Called when the server has given the player another level.</summary>
     public virtual void OnLevelAwarded() => LoadScene(SceneType.Game);
 
     public virtual void WildWeekedOnContinue() =>
         Log.Error("Continue wild weekend but no behavior has been declared");
 
-    /// <summary>Home is the lobby; from there, it leads out of the game. A daily challenge ends by it.</summary>
+    /// <summary>
+    /// Leads from a level to the lobby, and from the lobby out of the game. This ends a daily challenge.
+    /// </summary>
     public virtual void OnClickHome()
     {
         AmplitudePluginHelper.LastFeatureAccessPoint = LevelContext.Current.IsPlayingDailyChallenge
@@ -97,7 +101,7 @@ public partial class MetaGameBehavior
         GoHome();
     }
 
-    /// <summary>Back out of a level, to where the player came from.</summary>
+    /// <summary>Leaves a level for the place from which the player came to it.</summary>
     public void NavigateBack()
     {
         if (GetActiveSceneType() != SceneType.Game)

@@ -2,17 +2,17 @@ using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client;
 
-// What a new player starts with, and what the store asks of the product.
+// What a new player starts with, and what the store does differently in each product.
 public partial class MetaGameBehavior
 {
-    /// <summary>The older store leaves these out.</summary>
+    /// <summary>The prices of packages that the older store doesn't show.</summary>
     static readonly float[] UnlistedPrices = [1.99f, 29.99f, 74.99f];
 
     public virtual decimal PlayerInitialCoins => App.GetGameEcon().InitialPlayerCoins;
     public virtual int PlayerInitialGems => App.GetGameEcon().InitialPlayerGems;
     public virtual int PlayerInitialGoldenCurrency => App.GetGameEcon().InitialPlayerGoldenCurrency;
 
-    /// <summary>The balance by which the limited pack is chosen.</summary>
+    /// <summary>The balance that decides which limited pack is offered.</summary>
     public virtual decimal FOMOCurrency => App.Player.Credits;
 
     public virtual string FOMOCurrencyType => "credits";
@@ -32,13 +32,13 @@ public partial class MetaGameBehavior
     public virtual List<PurchaseModel> FilterStoreCreditPacksPerGame(IEnumerable<PurchaseModel> packages) =>
         [.. packages.Where(package => !UnlistedPrices.Contains(package.SalePrice))];
 
-    /// <summary>The class that the product wants in place of this one.</summary>
+    /// <summary>The class that the product uses in place of this one.</summary>
     public virtual Type GetDefinitions<T>() => typeof(T);
 
     public virtual JsonDictionary FilterSubscriptionDictionary(JsonDictionary package) => package;
 
-    /// <summary>The store has closed. Who bought nothing may be offered something else.</summary>
-    /// <param name="ooc">It was opened because the player ran out of coins.</param>
+    /// <summary>Called when the store has closed. A player who bought nothing may get another offer.</summary>
+    /// <param name="ooc">Whether the store was opened because the player ran out of coins.</param>
     public virtual void DoStoreCloseVideoLogic(bool purchased, bool ooc)
     {
         if (!purchased)

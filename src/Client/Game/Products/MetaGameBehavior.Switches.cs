@@ -106,7 +106,7 @@ public partial class MetaGameBehavior
     public virtual bool AlwaysForceReviewTracking => false;
     public virtual bool SupportsQuickPlayLogic => false;
 
-    /// <summary>The player has come far enough to see live events.</summary>
+    /// <summary>Whether the player has come far enough to see live events.</summary>
     public virtual bool IsEventsDisplayable =>
         GameEcon.IsEnabledAndLevelMet(EventPlayerLevel, App.GetGameEcon().EventsUnlockLevel);
 
@@ -114,12 +114,12 @@ public partial class MetaGameBehavior
 
     public virtual bool IsDailyBonusAvailable => PlayerLevel >= App.GetGameEcon().DbFtuxLevel;
 
-    /// <summary>The level on which the player gets to know the daily bonus.</summary>
+    /// <summary>Whether the player is on the level that introduces the daily bonus.</summary>
     public virtual bool IsDailyBonusFtuxAvailable => PlayerLevel == App.GetGameEcon().DbFtuxLevel;
 
     public virtual bool CanAccessLimitedTimeBundles => SupportsPets;
 
-    /// <summary>An ordinary level is on the board, and none of a special mode.</summary>
+    /// <summary>Whether an ordinary level is on the board, not one of a special mode.</summary>
     public virtual bool InNormalGameMode => SceneDictator.IsInGameScene &&
         PlayingLevel.CurrentGameplayMode == GameplayMode.NormalProgression &&
         TavroEventsController.Instance?.ActivelyPlayingEventGameMode() != true;

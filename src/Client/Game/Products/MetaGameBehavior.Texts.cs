@@ -15,13 +15,15 @@ public partial class MetaGameBehavior
 
     public virtual string BannerPlacement => "BOTTOM";
 
-    /// <summary>Where the way to the tester's panel lies, as an anchor: in the middle of the upper edge.</summary>
+    /// <summary>The anchor of the button that opens the tester's panel: the middle of the upper edge.</summary>
     public virtual Vector2 DebugTriggerAlignment => new(0.5f, 1);
 
     public virtual string LeaguesBenefitsDescription => Localization.Localize(
         "league_benefit_info1", $"Free Coins each day when earning first {GetGoldenAppleNameForGame()}");
 
-    /// <summary>What the clubs say while they load: each a key with its English words.</summary>
+    /// <summary>
+    /// The hints that the clubs show while they load. Each is the key of a text with its English words.
+    /// </summary>
     public virtual List<(string Key, string Text)> LeagueHints =>
     [
         ("league_loading_hint_1", "Earn Vududo Vireru by making word streaks"),
@@ -32,7 +34,7 @@ public partial class MetaGameBehavior
         ("league_loading_hint_6", "Each season lasts for one week"),
     ];
 
-    /// <summary>A title between two bullets, where the theme has wood and studs.</summary>
+    /// <summary>Puts a title between two bullets, if the theme has wood and studs.</summary>
     protected static string StuddedTitle =>
         App.ThemesHandler?.CurrentTheme.ThemeType == Themes.Skeuomorphic ? "•{0}•" : "{0}";
 
@@ -42,14 +44,14 @@ public partial class MetaGameBehavior
 
     public virtual string GetSpecialCurrencyLocalizationKey() => "golden_apples_meta";
 
-    /// <summary>What stands around a title.</summary>
+    /// <summary>The format of a title, with {0} in place of its words.</summary>
     public virtual string GetTitleFormat() => "{0}";
 
-    /// <summary>Takes the game's hashtag.</summary>
+    /// <summary>The text beside a shared screenshot, with {0} in place of the game's hashtag.</summary>
     public virtual string GetShareTextScreenShot() =>
         Localization.Localize("share_screenshot", "I found a new word game! {0}");
 
-    /// <summary>Takes the host.</summary>
+    /// <summary>The beginning of a shared link, with {0} in place of the host.</summary>
     public virtual string GetUrlSharePrefix()
     {
         Log.Error("URL share prefix has not been set, check other games behavior classes for explamples");

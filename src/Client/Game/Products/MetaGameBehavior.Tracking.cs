@@ -3,24 +3,26 @@ using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client;
 
-/// <summary>A spend that the analytics are about to hear of. Features add what they know.</summary>
+/// <summary>A spend that is about to be reported to the analytics. Features add what they know about it.</summary>
 public sealed record SpendReport(string Source, Dictionary<string, object?> Properties);
 
-// What the analytics hear of levels, of spending and of the store.
+// What is reported to the analytics about levels, spending and the store.
 public partial class MetaGameBehavior
 {
-    /// <summary>What a product answers that doesn't name its levels.</summary>
+    /// <summary>The answer of a product that doesn't name its levels.</summary>
     public const string NoGame = "Game Name Not Set";
 
     const string SpentOnFirstDay = "PP_P_CSpent";
 
     static readonly int[] Milestones = [500, 750, 1000];
 
-    /// <summary>The newer products call what coins and gems go to a sink.</summary>
+    /// <summary>
+    /// Whether reports name the purpose of a spend by the key "Sink", as the newer products do, instead of "Source".
+    /// </summary>
     public bool AdoptNewCurrencySourcePropKey =>
         (int)App.Game is not (>= 1 and <= 12 or >= 14 and <= 18 or 21 or 22 or 24 or 99);
 
-    /// <summary>"m" or "e" while a daily challenge is played; else null.</summary>
+    /// <summary>The stage of the daily challenge, "m" or "e"; null while none is played.</summary>
     protected static string? ChallengeStage =>
         LevelContext.Current.IsPlayingDailyChallenge ? TZDailyChallengeManager.GetStageForTracking() : null;
 
@@ -35,7 +37,10 @@ public partial class MetaGameBehavior
     protected static string ChapterAndLevel =>
         $"{KLVChapterManager.GetCurrentChapter()}-{KLVChapterManager.GetCurrentLevelWithinChapter()}";
 
-    /// <summary>Of the player's level. One that hasn't begun is only looked up: making it would use it up.</summary>
+    /// <summary>
+    /// The letters of the player's level. A level that hasn't begun is only looked up, because making it would count as
+    /// playing it.
+    /// </summary>
     protected string LevelWord =>
         PlayingLevel.GetLevel(GameplayMode.NormalProgression) is { } level && level.PlayerLevel == PlayerLevel
             ? level.Word
@@ -59,12 +64,16 @@ public partial class MetaGameBehavior
         Reports.Current.OnReportingSessionEnd.Raise(properties);
 
     /// <param name="actionName">"open", "close", "rewarded_video_button", or the internal id of a package.</param>
-    /// <param name="storeId">What the store calls that package, if it knows it.</param>
+    /// <param name="storeId">The store's own id of that package, if it has one.</param>
     public virtual void TrackStoreAction(string actionName, decimal price = 0, string? storeId = null)
     {
         var properties = new Dictionary<string, object?> { ["Action"] = actionName };
         if (actionName.Trim().ToLowerInvariant() is not ("close" or "open" or "rewarded_video_button"))
-            (properties["Action"], properties["Price"]) = (storeId ?? actionName, price);
+        {
+            properties["Action"] = storeId ?? actionName;
+            properties["Price"] = price;
+        }
+
         TrackerManager.Instance.Track("Store Action", properties);
     }
 
@@ -127,7 +136,7 @@ public partial class MetaGameBehavior
             properties["Challenge Lvl"] = WordLevelGen.CLFIsFeatureActive && WordLevelGen.CLFIsLevelInterval;
     }
 
-    /// <summary>How much a player spends on the day they come says much about them.</summary>
+    /// <summary>Reports when the coins that a player has spent on the first day reach a milestone.</summary>
     static void TrackFirstDay(decimal amount)
     {
         var settings = Stage.Settings;

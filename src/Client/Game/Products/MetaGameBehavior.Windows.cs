@@ -1,14 +1,14 @@
 namespace Glyphora.Client;
 
-// Popups for whoever doesn't know which area of the game the player is in.
+// Opens popups in that area of the game where the player is, so that callers needn't know it.
 public partial class MetaGameBehavior
 {
-    /// <summary>How dark the game becomes behind a popup that doesn't say so itself.</summary>
+    /// <summary>How dark the game becomes behind a popup that sets no darkness of its own.</summary>
     public virtual float WindowManagerBackgroundAlpha => 0.862f;
 
     /// <summary>Shows a popup; see <see cref="VLMWindowManager{TManager, TWindow}.ShowUGUIMonolith"/>.</summary>
     public W? ShowUGUIMonolith<W>(bool showNext = false) where W : Popup, new() => Show<W>(showNext,
-        GameStoreWindowManager.Instance is { CanShowWindows: true } store ? store : null, // it covers all others
+        GameStoreWindowManager.Instance is { CanShowWindows: true } store ? store : null, // the store covers all others
         MinigamesWindowManager.Instance,
         LeaguesWindowManager.Instance,
         Tournaments2WindowManager.Instance is { CanShowWindows: true } tournaments ? tournaments : null,
@@ -26,7 +26,7 @@ public partial class MetaGameBehavior
         ? ShowUGUIMonolith<TZFeatureMenu>(showNext: true)?.Get<VLMWindow>()
         : ShowUGUIMonolith<TZMenuPopup>(showNext: true)?.Get<VLMWindow>();
 
-    // A product's own automatic popups. They answer whether they have shown one.
+    // These methods show a product's own automatic popups, and return whether they have shown one.
     public virtual bool ShowGameSpecificPopup() => false;
     public virtual bool ShowAdditionalSceneChangePopups(SceneType scene) => false;
 

@@ -6,7 +6,7 @@ namespace Glyphora.Client;
 /// <summary>Nimbrel, whose levels are pictures to be matched.</summary>
 public class NBRMetaGameBehavior : MetaGameBehavior
 {
-    // Only these are ever on sale.
+    // The store shows only the packages with these prices.
     static readonly float[] SoldPrices = [0.99f, 2.99f, 4.99f, 9.99f, 19.99f, 49.99f, 99.99f];
 
     // Live events, offers and goals
@@ -47,7 +47,8 @@ public class NBRMetaGameBehavior : MetaGameBehavior
     public override void AppendUserProperties(Dictionary<string, object?> properties)
     {
         var hints = App.Player.Properties.LifetimeHints;
-        var (clocks, bombs) = (NBRDataController.LifetimeStopTimerPowerup, NBRDataController.LifetimeDefuseBombPowerup);
+        var clocks = NBRDataController.LifetimeStopTimerPowerup;
+        var bombs = NBRDataController.LifetimeDefuseBombPowerup;
         properties["Lifetime Hint Powerups"] = hints;
         properties["Lifetime Powerup Usage"] = hints + bombs + clocks;
         properties["Lifetime Stop Time Powerups"] = clocks;
@@ -62,7 +63,7 @@ public class NBRGameplayBehavior : GameplayBehavior
     public override bool SupportAdvancedPlayerPopup => false;
 }
 
-/// <summary>Nimbrel sells coins, and nothing that speaks of words.</summary>
+/// <summary>The packages of Nimbrel, which sells only coins.</summary>
 public sealed class NBRPackageDefinitions : PackageDefinitions
 {
     public override List<Dictionary<string, object?>> StandardCreditsScheme { get; } =

@@ -4,8 +4,8 @@ using Glyphora.Client.Painters;
 namespace Glyphora.Client;
 
 /// <summary>
-/// What a product is put together from, and how it looks. Its rules are its <see cref="GameBehavior"/>. Whatever it
-/// doesn't say is as in Glyphora.
+/// The parts that make up a product, and its look. Its rules are in its <see cref="GameBehavior"/>. What a product
+/// doesn't set is as in Glyphora.
 /// </summary>
 public sealed record Product
 {
@@ -45,7 +45,7 @@ public sealed record Product
     {
         Lesson = windows => windows.ShowUGUIMonolith<ThistlewaneFTUXDemoWindow>(),
         LevelClearPopup = host => new TWNLevelClearPopup(host),
-        ApplesOf = level => // its extra words pay nothing at the end
+        ApplesOf = level => // extra words pay nothing at the end of a level
             level.TotalApplesEarned - level.GoldenApplesExtraWords - level.GoldenApplesExtraWordsSubBonus,
         HasChapterGifts = true,
         Theme = new(Themes.Skeuomorphic, Skins.Thistle),
@@ -63,47 +63,49 @@ public sealed record Product
 
     public static Product Current => Of(App.Game);
 
-    /// <summary>It is one of our word games. Else it has none of the features that live on words.</summary>
+    /// <summary>Whether this is a word game. Otherwise it has none of the features that need words.</summary>
     public bool HasWords { get; init; } = true;
 
-    /// <summary>Furnishes what lies behind the game's name, in the lobby and while the game starts.</summary>
+    /// <summary>Builds what lies behind the game's name, in the lobby and while the game starts.</summary>
     public Action<SceneObject> View { get; init; } = LobbyView.AddOrchard;
 
-    /// <summary>The lobby's way into the level.</summary>
+    /// <summary>Builds the button that leads from the lobby into the level.</summary>
     public Action<LobbySpot> Play { get; init; } = ButtonPlayGame.Build;
 
     public Action<Scene> Level { get; init; } = GameScene.Build;
 
     public Func<SceneObject, WordRegion> Board { get; init; } = place => new(place);
 
-    /// <summary>A level's words stand one below the other.</summary>
+    /// <summary>Whether the words of a level stand one below the other.</summary>
     public bool HasLines { get; init; } = true;
 
     public Func<WordStreak.Parts, WordStreak> Streak { get; init; } = parts => new(parts);
 
-    /// <summary>Begins the lesson of the first level. It takes its words and its frames from the board.</summary>
+    /// <summary>Begins the lesson of the first level, which uses the words and the cells of the board.</summary>
     public Func<TZWindowManager, FTUXDemoWindow?> Lesson { get; init; } =
         windows => windows.ShowUGUIMonolith<FTUXDemoWindow>();
 
     public Func<LevelCompletePopup, TZLevelClearPopup> LevelClearPopup { get; init; } =
         host => new KLVLevelClearPopup(host);
 
-    /// <summary>The golden currency that it shows a level to have brought.</summary>
+    /// <summary>The amount of golden currency that the window after a level shows for it.</summary>
     public Func<GameLevel, int> ApplesOf { get; init; } = level => level.TotalApplesEarned;
 
-    /// <summary>They take the place of the daily chests.</summary>
+    /// <summary>Whether the end of a chapter brings a gift. Such gifts take the place of the daily chests.</summary>
     public bool HasChapterGifts { get; init; }
 
-    /// <summary>The daily ones, in their order.</summary>
+    /// <summary>The daily chests, in their order.</summary>
     public IReadOnlyList<Chest> Chests { get; init; } = [Chest.Wooden, Chest.Silver, Chest.Gold];
 
-    /// <summary>Its golden currency: wherever the picture "apple" is asked for, and in its name.</summary>
+    /// <summary>
+    /// The sign of the golden currency. It is drawn wherever the picture "apple" is asked for, and in the game's name.
+    /// </summary>
     public Emblem Emblem { get; init; } = Emblem.Apple;
 
-    /// <summary>What it wears until the player has another, with its scenery.</summary>
+    /// <summary>The look and the scenery, until the player has another theme.</summary>
     public UITheme Theme { get; init; } = new(Themes.Skeuomorphic, Skins.Orchard);
 
-    /// <summary>What it wears in turn instead, if anything.</summary>
+    /// <summary>The looks that take turns in place of the theme's; empty if there is only that one.</summary>
     public IReadOnlyList<Skin> Styles { get; init; } = [];
 
     public static Product Of(GameNames game) => game switch

@@ -3,33 +3,34 @@ namespace Glyphora.Client;
 /// <summary>What may follow a store that closes without a purchase, in the order in which it is asked.</summary>
 public enum StoreCloseStep
 {
-    // One offer at most. The sale is only for who ran out of coins.
+    // At most one of these offers is made. The sale is only for players who ran out of coins.
     LimitedPack, AppreciationPack, UpstreamSale,
 
-    // Then one way to free coins: the first that takes the matter on, whether or not it shows anything.
+    // Then at most one way to free coins is offered. The first step that accepts ends the search, even if it shows
+    // nothing.
     LoveStories, PuzzlePiece, RewardedVideo, VideoPrompt,
 }
 
-/// <param name="Ooc">The store was opened because the player ran out of coins.</param>
-/// <param name="ShowNext">A popup may come before all that wait: no sale has been queued.</param>
+/// <param name="Ooc">Whether the store was opened because the player ran out of coins.</param>
+/// <param name="ShowNext">Whether a popup may come before all that wait. False after a sale was queued.</param>
 public readonly record struct StoreClosed(bool Ooc, bool ShowNext);
 
 /// <summary>
-/// A feature says once, when the game starts, what it does after the store:
+/// Decides what follows a store that closes without a purchase. Each feature adds its step when the game starts:
 /// <c>StoreClosing.Add(StoreCloseStep.VideoPrompt, Offer);</c>
 /// </summary>
 public static class StoreClosing
 {
     sealed class Steps : Dictionary<StoreCloseStep, Func<StoreClosed, bool>>;
 
-    /// <param name="act">Answers whether it has taken the matter on.</param>
+    /// <param name="act">Returns whether this step accepts, so that no other is asked.</param>
     public static void Add(StoreCloseStep step, Func<StoreClosed, bool> act)
     {
         if (!Stage.One<Steps>().TryAdd(step, act))
             Log.Error($"{step} was added to what follows the store twice.");
     }
 
-    /// <summary>Takes a step over, whether a feature has it or not.</summary>
+    /// <summary>Sets a step, whether or not a feature has added it.</summary>
     public static void Replace(StoreCloseStep step, Func<StoreClosed, bool> act) => Stage.One<Steps>()[step] = act;
 
     internal static void Walk(bool ooc)

@@ -19,8 +19,6 @@ public class UMRMetaGameBehavior : CrosswordMetaGameBehavior
     // Ads
     public override float AdsDisplayValueMultiplier => 1.3f;
 
-    // Settings and sharing
-
     public override int GetHotSwapperIndex => Stage.Settings.GetInt(StylesFeature.StoredIndex);
 
     public override bool AdsAllowedByScene =>

@@ -6,8 +6,8 @@ using SkiaSharp;
 namespace Glyphora.Client;
 
 /// <summary>
-/// The lesson of the first level. The screen grows dark but for a word on the board and the wheel; a hand sweeps the
-/// word's letters again and again until the player does. Two words are taught.
+/// The lesson of the first level. The screen grows dark except for a word on the board and the wheel. A hand sweeps the
+/// word's letters again and again until the player does it. Two words are taught.
 /// </summary>
 public class FTUXDemoWindow : Popup
 {
@@ -74,7 +74,7 @@ public class FTUXDemoWindow : Popup
         Bus.Hear(Notifications.OnFadeOutBegin, OnFadeOutBegin);
         Stage.Screen.Resized += FollowBoard;
 
-        // All else is closed: a menu opened now would have to wait until the lesson is over.
+        // Nothing else can be clicked. A menu that is opened now would have to wait until the lesson is over.
         Component?[] open = [Pan.Instance, TextPreview.Instance, TZGameplayMessage.Instance];
         lit.AddRange(open.OfType<Component>().Select(part => part.Object.Add(new Raised())));
         Progress();
@@ -97,19 +97,19 @@ public class FTUXDemoWindow : Popup
         TZFTUXManager.Instance.Show(null);
     }
 
-    /// <summary>The lesson turns to this word.</summary>
+    /// <summary>Called when the lesson turns to a word.</summary>
     protected virtual void OnTeaching(LineWord line)
     {
     }
 
-    /// <summary>Any word leads on, not only the one that was taught.</summary>
+    /// <summary>Goes on after any word, not only after the one that was taught.</summary>
     protected virtual void OnWordFound(string word)
     {
         Lighten();
         Store(step);
         step++;
         if (step > WordsTaught)
-            Progress(); // the window after the level waits for this one
+            Progress(); // the window after the level waits until this one has closed
         else
             Run(ProgressSoon());
     }
@@ -163,10 +163,10 @@ public class FTUXDemoWindow : Popup
     void Frame(LineWord line)
     {
         frame.Size = line.Object.Size + new Vector2(28);
-        frame.Position = frame.PositionOn(line.Object) + line.Object.Size / 2; // a line hangs on its corner
+        frame.Position = frame.PositionOn(line.Object) + line.Object.Size / 2; // the position of a line is its corner
     }
 
-    /// <summary>The window has another shape, and by the end of the frame everything its new place.</summary>
+    /// <summary>Points again when the window was resized, as soon as everything has its new place.</summary>
     void FollowBoard()
     {
         Run(PointAgain());
@@ -179,7 +179,7 @@ public class FTUXDemoWindow : Popup
         }
     }
 
-    /// <summary>The hand presses, goes over the letters, a second for each, lets go, and begins again.</summary>
+    /// <summary>Lets the hand press, move over the letters with a second for each, let go, and begin again.</summary>
     Sequence Sweep(Vector2[] letters)
     {
         const float pressing = 0.25f, resting = 0.3f;
@@ -207,7 +207,7 @@ public class FTUXDemoWindow : Popup
         handReturn?.Stop();
         LetGo();
         hand.Fade(0, 0.15f);
-        advice.IsOn = false; // the word stands there
+        advice.IsOn = false; // the player's word appears in its place
     }
 
     /// <summary>The player has let go. If it was no word, the hand shows it again.</summary>

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client;
 
-/// <summary>The lesson of Glyphora's siblings, which also frames the word's letters on the wheel.</summary>
+/// <summary>The lesson of Glyphora's sibling products, which also frames the word's letters on the wheel.</summary>
 public class SiblingFTUXDemoWindow : FTUXDemoWindow
 {
     const float FrameRadius = 98;

@@ -3,7 +3,7 @@ using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client;
 
-/// <summary>Decides when the first level is played as a lesson, and says whether one is running.</summary>
+/// <summary>Decides whether the first level is played as a lesson, and knows whether the lesson is running.</summary>
 public sealed class TZFTUXManager
 {
     Component? currDemoWindow;
@@ -12,14 +12,14 @@ public sealed class TZFTUXManager
 
     public bool IsShowing => currDemoWindow.Alive() != null;
 
-    /// <summary>The lesson will be given in this level.</summary>
+    /// <summary>Whether the present level begins with the lesson.</summary>
     public bool IsDue => IsTimeToShow && IsEnabled;
 
-    /// <summary>The player may leave the lesson out.</summary>
+    /// <summary>Whether the player may skip the lesson.</summary>
     public bool DisplaySkipTutorial => Meta.SkipTutorialEligible &&
         (!Knobs.Contains("skip_tutorial") || Knobs.GetBool("skip_tutorial"));
 
-    /// <summary>From which level on a lesson may offer that.</summary>
+    /// <summary>The first level on which the lesson may be skipped.</summary>
     public int DisplayTutorialSkipLevel => Knobs.GetInt("tutorial_display", 1);
 
     int SkipTutorialLevel => Knobs.GetInt("tutorial_level", 3);
@@ -34,7 +34,7 @@ public sealed class TZFTUXManager
 
     static JsonDictionary Knobs => App.GetGameEcon().GameplayKnobs;
 
-    /// <summary>The board stands: time for the lesson, if one is due.</summary>
+    /// <summary>Called when the board is built. Starts the lesson if it is due.</summary>
     public void OnMainControllerLoaded(MainController level)
     {
         if (IsDue)
@@ -50,7 +50,7 @@ public sealed class TZFTUXManager
         App.Player.Properties.Save(writePrefs: true);
     }
 
-    /// <summary>The window of the lesson comes, or goes with null.</summary>
+    /// <summary>Notes the window of the lesson, or null when it has closed.</summary>
     internal void Show(Component? window)
     {
         currDemoWindow = window;

@@ -2,7 +2,10 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client;
 
-/// <summary>Thistlewane's lesson. On the other first day, a blurb names each word, in English only.</summary>
+/// <summary>
+/// Thistlewane's lesson. Players with the other variant of the first day also read a sentence that names each word, in
+/// English only.
+/// </summary>
 public sealed class ThistlewaneFTUXDemoWindow : SiblingFTUXDemoWindow
 {
     const float Seconds = 0.15f, BesideTray = 112;
@@ -53,7 +56,8 @@ public sealed class ThistlewaneFTUXDemoWindow : SiblingFTUXDemoWindow
 
     void ShowTextBlurb(string text)
     {
-        (blurb.Text, textBlurbObject.IsOn) = (text, true);
+        blurb.Text = text;
+        textBlurbObject.IsOn = true;
         textBlurbObject.Grow(1, Seconds, Ease.OutBack, from: 0);
     }
 }
