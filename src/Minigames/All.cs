@@ -2,7 +2,7 @@ namespace Glyphora.Minigames;
 
 public static class All
 {
-    /// <summary>The fair, and one line for each of its games.</summary>
+    /// <summary>The feature of the fair itself, and one for each of its games.</summary>
     public static IEnumerable<Feature> Features =>
     [
         new FairFeature(),

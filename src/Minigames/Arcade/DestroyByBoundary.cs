@@ -1,7 +1,7 @@
 namespace Glyphora.Minigames;
 
-/// <summary>Removes what has fallen out of its object's lower edge.</summary>
-/// <param name="things">Their parent.</param>
+/// <summary>Removes things that have fallen below the lower edge of the component's object.</summary>
+/// <param name="things">The parent of these things.</param>
 public sealed class DestroyByBoundary(SceneObject things) : Component
 {
     protected override void OnLateUpdate()

@@ -4,12 +4,12 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Minigames;
 
-/// <summary>What grows in the melon patch and along the garden path.</summary>
+/// <summary>Paints leaves, blossoms and soil for the melon patch and the garden path.</summary>
 public static class Foliage
 {
     public static readonly SKColor Deep = Hex("#1F5A35"), Fresh = Hex("#7DBE4A"), Shade = Hex("#10281A");
 
-    /// <param name="angle">Where it points, in degrees with the clock; 0 is up.</param>
+    /// <param name="angle">Where the leaf points, in degrees clockwise; 0 is up.</param>
     public static void Leaf(SKCanvas canvas, SKPoint stalk, float length, float angle, SKColor green)
     {
         canvas.Save();
@@ -35,7 +35,7 @@ public static class Foliage
         canvas.Fill(heart, Hex("#F29A1E"));
     }
 
-    /// <summary>Crumbs of earth or gravel, wholly inside the box.</summary>
+    /// <summary>Paints crumbs of earth or gravel, all of them inside the box.</summary>
     public static void Grit(SKCanvas canvas, SKRect box, SKColor ground, int count, Random dice)
     {
         for (var i = 0; i < count; i++)

@@ -1,11 +1,11 @@
 namespace Glyphora.Minigames;
 
-/// <summary>Tells how far the pointer is dragged sideways over its object.</summary>
+/// <summary>Tells how far the pointer is dragged sideways over the component's object.</summary>
 public sealed class InputEventsHandler : Component, IDrag
 {
     float last;
 
-    /// <summary>Each step as a part of the canvas's width; to the right is positive.</summary>
+    /// <summary>Raised for each step of the drag, as a part of the canvas's width. To the right is positive.</summary>
     public event Action<float>? HandleDragAction;
 
     public void OnDragBegin(Pointer pointer) => last = pointer.PressedAt.X;

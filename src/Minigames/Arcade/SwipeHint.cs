@@ -1,9 +1,9 @@
 namespace Glyphora.Minigames;
 
-/// <summary>A hand that shows a drag to both sides.</summary>
+/// <summary>A hand that shows how to drag to both sides.</summary>
 public static class SwipeHint
 {
-    /// <param name="y">Above the parent's lower edge.</param>
+    /// <param name="y">The height above the parent's lower edge.</param>
     public static SceneObject Add(SceneObject parent, float y)
     {
         var hint = new SceneObject("Swipe", parent, active: false) { Anchor = new(0.5f, 0), Y = y };

@@ -2,9 +2,9 @@ using System.Numerics;
 
 namespace Glyphora.Minigames;
 
-/// <summary>Lets its object fall, and turn while it does.</summary>
-/// <param name="velocity">In design units a second, as is the gravity.</param>
-/// <param name="spin">In degrees a second.</param>
+/// <summary>Lets the component's object fall and turn.</summary>
+/// <param name="velocity">The first speed, in units of the canvas a second.</param>
+/// <param name="spin">The turn, in degrees a second.</param>
 public sealed class Tumble(Vector2 velocity, float gravity, float spin) : Component
 {
     protected override void OnUpdate()

@@ -4,7 +4,9 @@ using SkiaSharp;
 
 namespace Glyphora.Minigames;
 
-/// <summary>One place of the answer: a well in the felt, with a cream tile or a hint's golden one.</summary>
+/// <summary>
+/// One cell of the answer: a hollow in the felt that can hold a letter's tile. A hint's tile is golden.
+/// </summary>
 public sealed class AnswerCell : Engine.Button
 {
     const float LandSeconds = 0.45f;
@@ -21,18 +23,18 @@ public sealed class AnswerCell : Engine.Button
         tile.Add(face);
     }
 
-    /// <summary>Among the answer's letters; spaces don't count.</summary>
+    /// <summary>The cell's place among the answer's letters. Spaces don't count.</summary>
     public int Index { get; }
 
     public char? Letter { get; private set; }
 
-    /// <summary>The key that the player took its letter from.</summary>
+    /// <summary>The key from which the player took the letter; null for a hint's letter.</summary>
     public LetterKey? Key { get; private set; }
 
-    /// <summary>By a hint: it stays.</summary>
+    /// <summary>Whether the letter came from a hint, and stays.</summary>
     public bool IsGiven { get; private set; }
 
-    /// <summary>Of its tile; null for cream.</summary>
+    /// <summary>The colour of the tile; null for cream.</summary>
     public Tone? Tone
     {
         get => face.Tone;
@@ -48,15 +50,19 @@ public sealed class AnswerCell : Engine.Button
         Land(key.Letter, null);
     }
 
-    /// <param name="isGolden">Else it looks like the player's own.</param>
+    /// <param name="isGolden">Whether the tile is golden. Otherwise it looks like the player's own.</param>
     public void Give(char letter, bool isGolden = true)
     {
         Key?.Show();
-        (Key, IsGiven) = (null, true);
+        Key = null;
+        IsGiven = true;
         Land(letter, isGolden ? Client.Tone.Price : null);
     }
 
-    /// <summary>The player's letter goes back to its key. It counts as gone at once, and is seen to go later.</summary>
+    /// <summary>
+    /// Gives the player's letter back to its key. The cell counts as empty at once, and the tile disappears after the
+    /// delay.
+    /// </summary>
     public void TakeBack(float delay = 0)
     {
         if (Key is not { } key)
@@ -72,12 +78,12 @@ public sealed class AnswerCell : Engine.Button
         Begin().Wait(delay).Call(() => Show(letter, Client.Tone.Price))
             .Append(tile.Punch(0.275f, 0.3f, elasticity: 0.5f));
 
-    /// <summary>Its part in the wave.</summary>
+    /// <summary>Lets the tile hop, as a part of the wave after a right answer.</summary>
     public void Hop(float delay) => Begin().Wait(delay).Call(() => Tone = Client.Tone.Primary)
         .Append(tile.Jump(default, height: Object.Height * 0.3f, seconds: 0.28f))
         .Join(tile.Punch(0.12f, 0.28f));
 
-    /// <summary>Red while it is part of a wrong answer.</summary>
+    /// <summary>Colours the player's tile red while it is part of a wrong answer.</summary>
     public void Blush(bool isWrong) => Tone = IsGiven ? Tone : isWrong ? Client.Tone.Alert : null;
 
     void Land(char letter, Tone? tone)
@@ -88,12 +94,18 @@ public sealed class AnswerCell : Engine.Button
             .Join(tile.MoveY(0, LandSeconds, Ease.OutQuart, from: -33));
     }
 
-    void Show(char letter, Tone? tone) => (face.Letter, face.Tone, tile.IsOn) = (letter, tone, true);
+    void Show(char letter, Tone? tone)
+    {
+        face.Letter = letter;
+        face.Tone = tone;
+        tile.IsOn = true;
+    }
 
     Sequence Begin()
     {
         motion?.Stop();
-        (tile.Position, tile.Scale) = (default, Vector2.One);
+        tile.Position = default;
+        tile.Scale = Vector2.One;
         var sequence = Object.Sequence();
         motion = sequence;
         return sequence;
@@ -107,7 +119,7 @@ public sealed class AnswerCell : Engine.Button
             set => Change(ref field, value);
         }
 
-        /// <summary>Null for cream.</summary>
+        /// <summary>The colour of the tile; null for cream.</summary>
         public Tone? Tone
         {
             get;
@@ -123,7 +135,7 @@ public sealed class AnswerCell : Engine.Button
     }
 }
 
-/// <summary>A tile as on the board, or one of its shape in enamel.</summary>
+/// <summary>Paints the tile of a letter: cream as on the board, or enamelled in a tone.</summary>
 public static class FairTile
 {
     public static void Paint(SKCanvas canvas, Look look, SKRect box, char letter, Tone? tone)
@@ -134,7 +146,8 @@ public static class FairTile
             return;
         }
 
-        var (enamel, size) = (look.Skin.Enamel(role), box.Width);
+        var enamel = look.Skin.Enamel(role);
+        var size = box.Width;
         using var body = Shapes.Rounded(box, size * look.Skin.Corners.Tile);
         canvas.DropShadow(body, look.Skin.Shadow.Opacity(0.5f), drop: size * 0.05f, blur: size * 0.12f);
         canvas.Fill(body, enamel.Lip);

@@ -15,10 +15,10 @@ public sealed class AnswerTray : Component
 
     public IReadOnlyList<AnswerCell> Cells => cells;
 
-    /// <summary>Without its spaces.</summary>
+    /// <summary>The answer without its spaces.</summary>
     public string Answer { get; private set; } = "";
 
-    /// <summary>What stands in it, with "_" for an empty cell.</summary>
+    /// <summary>The letters in the cells, with "_" for an empty cell.</summary>
     public string Text => string.Concat(cells.Select(cell => cell.Letter ?? '_'));
 
     public AnswerCell? FirstEmpty => cells.Find(cell => cell.Letter == null);
@@ -29,13 +29,13 @@ public sealed class AnswerTray : Component
 
     public bool IsAnimating => cells.Exists(cell => cell.IsAnimating);
 
-    /// <summary>A cell is so large where there is room.</summary>
+    /// <summary>The size of a cell where there is enough room.</summary>
     public float IdealSize { get; set; } = 140;
 
-    /// <summary>The tray is this wide at least; else it hugs its cells.</summary>
+    /// <summary>The least width of the tray. With more cells it grows.</summary>
     public float LeastWidth { get; set; }
 
-    /// <summary>What the tray may take.</summary>
+    /// <summary>The room that the tray may take.</summary>
     public Vector2 Room
     {
         get;
@@ -53,12 +53,13 @@ public sealed class AnswerTray : Component
         return place.Add<AnswerTray>();
     }
 
-    /// <param name="answer">Its lines. A space leaves a gap.</param>
+    /// <param name="answer">The lines of the answer. A space leaves a gap.</param>
     public void Lay(params IReadOnlyList<string> answer)
     {
         Object.DestroyChildren();
         cells.Clear();
-        (lines, Answer) = (answer, string.Concat(answer).Replace(" ", ""));
+        lines = answer;
+        Answer = string.Concat(answer).Replace(" ", "");
         for (var i = 0; i < Answer.Length; i++)
         {
             var place = new SceneObject($"Cell_{i}", Object);
@@ -70,8 +71,8 @@ public sealed class AnswerTray : Component
         Arrange();
     }
 
-    /// <summary>The player's letters from this cell on go back to their keys. Those of hints stay.</summary>
-    /// <param name="step">Seconds between two of them; the last goes first.</param>
+    /// <summary>Gives the player's letters from this cell on back to their keys. Letters of hints stay.</summary>
+    /// <param name="step">Seconds between two letters. The last one goes first.</param>
     public void TakeBack(int from, float step = 0)
     {
         cells.ForEach(cell => cell.Blush(false));
@@ -79,10 +80,10 @@ public sealed class AnswerTray : Component
             cell.TakeBack(turn * step);
     }
 
-    /// <summary>A right answer runs through the tiles, within half a second.</summary>
+    /// <summary>Lets the tiles of a right answer hop one after the other, within half a second.</summary>
     public void Wave() => cells.ForEach(cell => cell.Hop(cell.Index * 0.22f / cells.Count));
 
-    /// <summary>A wrong one turns red and shakes its head.</summary>
+    /// <summary>Lets a wrong answer turn red and shake.</summary>
     public void Refuse()
     {
         cells.ForEach(cell => cell.Blush(true));
@@ -91,7 +92,9 @@ public sealed class AnswerTray : Component
 
     public void ShowAnswer() => cells.ForEach(cell => cell.Correct(Answer[cell.Index], cell.Index * 0.05f));
 
-    /// <summary>For the bot: a wrong letter to take back, or the key for the first empty cell.</summary>
+    /// <summary>
+    /// Where the bot taps next: on a wrong letter to take it back, or on the key for the first empty cell.
+    /// </summary>
     public IEnumerable<Vector2> NextTouch(Keyboard keyboard, bool toWin)
     {
         Component? next = toWin ? cells.Find(cell => cell.Key != null && cell.Letter != Answer[cell.Index]) : null;
@@ -109,7 +112,8 @@ public sealed class AnswerTray : Component
         if (lines.Count == 0)
             return;
 
-        var (widest, around) = (lines.Max(Steps), new Vector2(2 * Tray.Margin - Gap));
+        var widest = lines.Max(Steps);
+        var around = new Vector2(2 * Tray.Margin - Gap);
         var most = (Room - around) / new Vector2(widest, lines.Count);
         var step = MathF.Floor(Math.Min(IdealSize + Gap, Math.Min(most.X, most.Y)));
         Object.Size = Vector2.Max(new Vector2(widest, lines.Count) * step + around, new(LeastWidth, 0));

@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Glyphora.Minigames;
 
 /// <summary>
-/// A puzzle's picture, as large as its place allows. There are hundreds, so unlike an <see cref="Artwork"/>'s they
-/// aren't kept.
+/// The picture of a puzzle, as large as its place allows. There are hundreds of them, so they aren't kept in memory
+/// like those of an <see cref="Artwork"/>.
 /// </summary>
 public sealed class CluePicture : Painting
 {
@@ -17,7 +17,7 @@ public sealed class CluePicture : Painting
 
     protected override object State => name;
 
-    /// <summary>A pool of warm light on the paper, for pictures to stand in.</summary>
+    /// <summary>Adds a pool of warm light to the paper, behind the pictures.</summary>
     public static void Spotlight(SceneObject paper) => paper.Add(new Painting((canvas, look, box) =>
     {
         using var pool = Shapes.Oval(Geometry.BoxAround(box.Centre, box.Width * 0.7f, box.Height * 0.7f));
@@ -28,18 +28,18 @@ public sealed class CluePicture : Painting
     /// <summary>The largest part of the box that has the picture's proportions.</summary>
     public static SKRect Fitted(SKRect box, SKSizeI picture) => box.AspectFit(new(picture.Width, picture.Height));
 
-    /// <param name="known">Tells it from all others.</param>
-    /// <param name="open">Asked whenever it has to be painted.</param>
+    /// <param name="known">A name that tells the picture from all others.</param>
+    /// <param name="open">Called whenever the picture has to be painted.</param>
     public void Show(string known, Func<SKImage?> open)
     {
         image = open;
         Change(ref name, known);
     }
 
-    /// <summary>Has one painted that this place will show soon.</summary>
+    /// <summary>Paints a picture ahead that this place will show soon.</summary>
     public void Prepare(string known, Func<SKImage?> open) => Prepare(known, open, Object.Size);
 
-    /// <summary>The same for a place of this size that isn't there yet.</summary>
+    /// <summary>Paints a picture ahead for a place of this size that doesn't exist yet.</summary>
     public static void Prepare(string known, Func<SKImage?> open, Vector2 size)
     {
         var ahead = new SceneObject("Ahead", active: false) { Size = size }.Add<CluePicture>();

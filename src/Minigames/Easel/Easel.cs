@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Glyphora.Minigames;
 
 /// <summary>
-/// What the spelling games are played on: the clue on paper in a wooden frame, the answer in a tray on the ledge,
-/// enamel letters below and the hint beside them. It shows and tells of taps; what they do is each game's own rule.
+/// The easel on which the spelling games are played: the clue on paper in a wooden frame, the answer in a tray on the
+/// ledge, enamel letters below and the hint beside them. It only tells of taps; each game decides what they do.
 /// </summary>
 public sealed class Easel
 {
@@ -24,13 +24,16 @@ public sealed class Easel
         Hang(Tray.Object);
         Hang(Keyboard.Object);
         Mark = Mark.Add(frame);
-        (Mark.Object.Anchor, Mark.Object.Position) = (new(1, 1), new(-50, -60));
+        Mark.Object.Anchor = new(1, 1);
+        Mark.Object.Position = new(-50, -60);
         Hint = HintButton.Add(field);
         Guide = new(field);
         field.Add(new Shaped(Arrange));
     }
 
-    /// <summary>The paper, for the game to fill. Its height follows the window, from 300 to 670.</summary>
+    /// <summary>
+    /// The place on the paper where the game shows its clue. Its height follows the window, from 300 to 670.
+    /// </summary>
     public SceneObject Clue { get; }
 
     public AnswerTray Tray { get; }
@@ -43,9 +46,9 @@ public sealed class Easel
 
     public Guide Guide { get; }
 
-    /// <summary>A new puzzle, without the mark and the lesson of the last.</summary>
-    /// <param name="letters">Of the keys, in their order.</param>
-    /// <param name="answer">Its lines.</param>
+    /// <summary>Shows a new puzzle, and removes the mark and the lesson of the last one.</summary>
+    /// <param name="letters">The letters of the keys, in their order.</param>
+    /// <param name="answer">The lines of the answer.</param>
     public void Lay(IReadOnlyList<char> letters, params IReadOnlyList<string> answer)
     {
         Mark.Hide();
@@ -57,7 +60,9 @@ public sealed class Easel
         Clue.Grow(1, 0.3f, Ease.OutBack, from: 0.9f);
     }
 
-    /// <summary>The tick and the wave, or the cross and a shake of the head.</summary>
+    /// <summary>
+    /// Shows whether the answer is right: by a tick and a wave through the tiles, or by a cross and a shake.
+    /// </summary>
     public void ShowVerdict(bool isRight)
     {
         Guide.End();
@@ -70,7 +75,9 @@ public sealed class Easel
 
     public IEnumerable<Vector2> NextTouch(bool toWin) => Tray.NextTouch(Keyboard, toWin);
 
-    /// <summary>The bare easel, for a game that furnishes it otherwise. Both hang from the field's top.</summary>
+    /// <summary>
+    /// Builds the bare easel, for a game that puts other things on it. Both parts hang from the top of the field.
+    /// </summary>
     internal static (SceneObject Legs, SceneObject Frame) Stand(SceneObject field)
     {
         var (legs, frame) = (Hang(new("Legs", field)), Hang(new("Frame", field)));
@@ -80,19 +87,22 @@ public sealed class Easel
         return (legs, frame);
     }
 
-    /// <summary>The field's height above the row of hint and lesson.</summary>
+    /// <summary>The height of the field above the row with the hint and the lesson.</summary>
     internal static float Room(Shape shape) => shape.Height - MinigamesCheckpointSlider.Height - Foot(shape);
 
-    /// <param name="top">Of the frame, below the field's.</param>
+    /// <param name="top">How far the top of the frame is below the top of the field.</param>
     internal static void ArrangeFoot(Shape shape, SceneObject legs, float top, HintButton hint, Guide guide)
     {
-        var (foot, tips) = (Foot(shape), top - shape.Pick(36, 70, 90));
-        (legs.Y, legs.Size) = (-tips, new(FrameWidth - 100, Room(shape) - tips + foot * 0.6f));
-        (hint.Object.Anchor, hint.Object.Position) = (new(1, 0), new(-104, foot / 2 + 14));
+        var foot = Foot(shape);
+        var tips = top - shape.Pick(36, 70, 90);
+        legs.Y = -tips;
+        legs.Size = new(FrameWidth - 100, Room(shape) - tips + foot * 0.6f);
+        hint.Object.Anchor = new(1, 0);
+        hint.Object.Position = new(-104, foot / 2 + 14);
         guide.Slip.Y = foot / 2;
     }
 
-    /// <summary>A length of wood that stands on the ground.</summary>
+    /// <summary>Paints a length of wood that stands on the ground.</summary>
     internal static void PaintPole(SKCanvas canvas, Look look, SKPoint top, SKPoint foot, float shade = 0)
     {
         using var shadow = Shapes.Oval(Geometry.BoxAround(foot, 110, 26));
@@ -126,7 +136,8 @@ public sealed class Easel
     {
         var top = shape.Pick(56, 110, 190);
         var ledge = top + shape.Pick(390, 590, 760);
-        (frame.Y, frame.Size) = (-top, new(FrameWidth, ledge - top));
+        frame.Y = -top;
+        frame.Size = new(FrameWidth, ledge - top);
         Tray.Room = new(Width, shape.Pick(220, 290, 320));
         Tray.Object.Y = -ledge + 12;
 

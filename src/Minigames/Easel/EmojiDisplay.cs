@@ -3,13 +3,13 @@ using SkiaSharp;
 
 namespace Glyphora.Minigames;
 
-/// <summary>Knows which picture a key of the picture games' levels stands for.</summary>
+/// <summary>Finds the picture that a key in the levels of the picture games stands for.</summary>
 public sealed class EmojiManagerMinigames
 {
     readonly Dictionary<string, string> emojiLookup =
         Json.Read<Dictionary<string, string>>(MinigameFiles.ReadShared("Just2Emojis", "emoji_lookup")) ?? [];
 
-    /// <returns>The picture's file; null, and an error in the log, where there is none.</returns>
+    /// <returns>The picture's file. If there is none, null, with an error in the log.</returns>
     public string? GetEmojiPrefab(string key)
     {
         key = key.Trim();
@@ -23,7 +23,7 @@ public sealed class EmojiManagerMinigames
     }
 }
 
-/// <summary>Shows the pictures of keys. One that is unknown leaves its place empty.</summary>
+/// <summary>Shows the pictures of keys. The place stays empty if a key is unknown.</summary>
 public static class EmojiDisplay
 {
     public static void DisplayEmoji(this CluePicture place, string key)
@@ -32,7 +32,7 @@ public static class EmojiDisplay
         place.Show(file ?? "", () => Open(file));
     }
 
-    /// <summary>Has it painted now, for a place of this size.</summary>
+    /// <summary>Paints the picture of a key ahead, for a place of this size.</summary>
     public static void Prepare(string key, Vector2 size)
     {
         if (FileOf(key) is { } file)

@@ -8,7 +8,7 @@ public sealed class Guide
 {
     public const float Height = 120;
 
-    /// <summary>What the hand needs between its target and the slip, or it comes from above.</summary>
+    /// <summary>The room that the hand needs between its target and the slip. With less, it comes from above.</summary>
     const float HandRoom = 180;
 
     readonly SceneObject field;
@@ -27,11 +27,15 @@ public sealed class Guide
 
     public SceneObject Slip { get; }
 
-    /// <param name="text">Null takes the slip away.</param>
-    public void Say(string? text) => (words.Text, Slip.IsOn) = (text ?? "", text != null);
+    /// <param name="text">The words on the slip. Null removes it.</param>
+    public void Say(string? text)
+    {
+        words.Text = text ?? "";
+        Slip.IsOn = text != null;
+    }
 
-    /// <summary>The hand leaves where it is, and comes to the target after so many seconds.</summary>
-    /// <param name="flashes">It fades in and out for as long as it stays.</param>
+    /// <summary>Removes the hand from where it is, and shows it at the target after so many seconds.</summary>
+    /// <param name="flashes">Whether the hand fades in and out for as long as it stays.</param>
     public void Point(SceneObject target, float after = 0, bool flashes = false)
     {
         HideHand();

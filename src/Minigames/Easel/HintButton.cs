@@ -2,7 +2,10 @@ using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Minigames;
 
-/// <summary>The bulb. It shows the host's price and takes it; a player who is short is led to the store.</summary>
+/// <summary>
+/// The button for a hint. It shows the price that the host names, and takes the coins. A player with too few is led to
+/// the store.
+/// </summary>
 public sealed class HintButton : Component
 {
     public const float Size = 136;
@@ -11,10 +14,10 @@ public sealed class HintButton : Component
 
     HintButton(Client.RoundButton button) => this.button = button;
 
-    /// <summary>The coins are taken: give a letter.</summary>
+    /// <summary>Raised when the coins are taken, so that the game gives a letter.</summary>
     public event Action? Paid;
 
-    /// <summary>While this says no, a tap does nothing and costs nothing.</summary>
+    /// <summary>Whether the game can give a hint now. If not, a tap does nothing and costs nothing.</summary>
     public Func<bool> CanGive { get; set; } = () => true;
 
     public TrackerPurchasePoints PurchasePoint { get; set; }

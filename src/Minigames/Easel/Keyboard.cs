@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Glyphora.Minigames;
 
-/// <summary>Enamel letters in rows, on a board that hugs them.</summary>
+/// <summary>Enamel letters in rows, on a board that is just large enough for them.</summary>
 public sealed class Keyboard : Component
 {
     const float Gap = 10, Rim = 22;
@@ -20,13 +20,13 @@ public sealed class Keyboard : Component
 
     public IReadOnlyList<LetterKey> Keys => keys;
 
-    /// <summary>A key is so large where there is room.</summary>
+    /// <summary>The size of a key where there is enough room.</summary>
     public float IdealSize { get; set; } = 133;
 
-    /// <summary>With fewer letters than this, the other hollows stay empty.</summary>
+    /// <summary>The least number of hollows for keys. With fewer letters, the others stay empty.</summary>
     public int LeastSlots { get; set; }
 
-    /// <summary>What the board may take.</summary>
+    /// <summary>The room that the board may take.</summary>
     public Vector2 Room
     {
         get;
@@ -45,7 +45,7 @@ public sealed class Keyboard : Component
         return place.Add<Keyboard>();
     }
 
-    /// <summary>The further the player has come, the more letters there are to choose from.</summary>
+    /// <summary>How many letters there are to choose from. The further the player has come, the more.</summary>
     public static int KeysAt(int level) => level switch
     {
         <= 25 => 8,
@@ -65,7 +65,7 @@ public sealed class Keyboard : Component
         _ => 7,
     };
 
-    /// <param name="perRow">Left out, as many as suit their number.</param>
+    /// <param name="perRow">How many keys a row has. Null chooses a number that fills the rows.</param>
     public void Lay(IReadOnlyList<char> letters, int? perRow = null)
     {
         Object.DestroyChildren();
@@ -91,14 +91,17 @@ public sealed class Keyboard : Component
         Arrange();
     }
 
-    /// <summary>The first one with this letter that isn't used.</summary>
+    /// <summary>The first unused key with this letter.</summary>
     public LetterKey? Free(char letter) => keys.Find(key => key.Letter == letter && !key.IsUsed);
 
-    /// <summary>Lights one key and lets no other be tapped; with null, all that are free can be again.</summary>
+    /// <summary>Lights one key, and allows no other to be tapped. Null allows all unused keys again.</summary>
     public void AllowOnly(LetterKey? allowed)
     {
         foreach (var key in keys)
-            (key.IsInteractable, key.IsLit) = (allowed == null ? !key.IsUsed : key == allowed, key == allowed);
+        {
+            key.IsInteractable = allowed == null ? !key.IsUsed : key == allowed;
+            key.IsLit = key == allowed;
+        }
     }
 
     void Arrange()

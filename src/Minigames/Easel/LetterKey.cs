@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Glyphora.Minigames;
 
-/// <summary>An enamel letter to spell with. It leaves a hollow while it is used.</summary>
+/// <summary>A key with an enamel letter. While the letter is used in the answer, the key leaves a hollow.</summary>
 public sealed class LetterKey(char letter) : PressedButton
 {
     const float Seconds = 0.15f;
@@ -12,7 +12,7 @@ public sealed class LetterKey(char letter) : PressedButton
 
     public bool IsUsed { get; private set; }
 
-    /// <summary>Golden: this one is to be tapped.</summary>
+    /// <summary>Whether the key is golden, to show that it is to be tapped.</summary>
     public bool IsLit
     {
         get;
@@ -23,17 +23,22 @@ public sealed class LetterKey(char letter) : PressedButton
 
     public void Hide()
     {
-        (IsUsed, IsInteractable) = (true, false);
+        IsUsed = true;
+        IsInteractable = false;
         Object.Parent!.Grow(0, Seconds);
     }
 
     public void Show()
     {
-        (IsUsed, IsInteractable, IsLit) = (false, true, false);
+        IsUsed = false;
+        IsInteractable = true;
+        IsLit = false;
         Object.Parent!.Grow(1, Seconds);
     }
 
-    /// <summary>Its place grows and shrinks, since a press scales the key itself.</summary>
+    /// <summary>
+    /// Adds a key in a place of its own. This place grows and shrinks, because a press scales the key itself.
+    /// </summary>
     internal static LetterKey Add(SceneObject hollow, char letter) =>
         new SceneObject($"Key_{letter}", new SceneObject("Place", hollow).Fill()).Fill()
             .Add(new LetterKey(letter) { IsSilent = true });
@@ -47,7 +52,8 @@ public sealed class LetterKey(char letter) : PressedButton
         protected override void Paint(SKCanvas canvas, Look look, SKRect box)
         {
             var tone = (key.IsLit ? look.Skin.Price : look.Skin.Alert).Pressed(key.Depth);
-            var (corner, lip) = (box.Width * 0.24f, box.Height * 0.08f);
+            var corner = box.Width * 0.24f;
+            var lip = box.Height * 0.08f;
             using var foot = Shapes.Rounded(box with { Top = box.Top + lip }, corner);
             if (key.IsLit)
                 canvas.Stroke(foot, Palette.Glow, 26, blur: 22);

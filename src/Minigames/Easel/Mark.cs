@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Glyphora.Minigames;
 
-/// <summary>The verdict, stamped on: a green tick or a red cross.</summary>
+/// <summary>A stamp that judges an answer: a green tick or a red cross.</summary>
 public sealed class Mark : Painting
 {
     bool isRight;
@@ -17,7 +17,8 @@ public sealed class Mark : Painting
     public void Show(bool right)
     {
         Change(ref isRight, right);
-        (Object.Name, Object.IsOn) = (right ? "Right" : "Wrong", true);
+        Object.Name = right ? "Right" : "Wrong";
+        Object.IsOn = true;
         Object.Fade(1, 0.1f, from: 0);
         Object.Grow(1, 0.25f, Ease.OutBack, from: 1.7f);
         if (right)

@@ -4,7 +4,7 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Minigames.EmojiMatch;
 
-/// <summary>Cork in a wooden frame, as for notes. Its grains are light and dark.</summary>
+/// <summary>Paints a cork board for notes, in a wooden frame.</summary>
 static class CorkBoard
 {
     const float Rim = 24, Radius = 44;

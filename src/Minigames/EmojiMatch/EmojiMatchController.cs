@@ -3,7 +3,9 @@ using System.Numerics;
 
 namespace Glyphora.Minigames.EmojiMatch;
 
-/// <summary>Pictures are tied to their words against the clock. A wrong link or a slow board costs a life.</summary>
+/// <summary>
+/// A game in which pictures are tied to their words against the clock. A wrong link or a slow board costs a life.
+/// </summary>
 public sealed class EmojiMatchController : Minigame
 {
     const int MostLives = 3;
@@ -25,7 +27,7 @@ public sealed class EmojiMatchController : Minigame
 
     MatchTable Table => screen.Table;
 
-    /// <summary>Seconds for a board. The first level has all the time there is.</summary>
+    /// <summary>The seconds that the player has for a board. Null for the first level, which has no limit.</summary>
     public static float? GetLevelDuration(int level) => level < 1 ? null : 5 * MathF.Pow(0.9981618f, level - 2);
 
     public override void Build(SceneObject field)
@@ -52,7 +54,7 @@ public sealed class EmojiMatchController : Minigame
         StartLevel();
     }
 
-    /// <summary>After any window, that is: they all give fresh lives.</summary>
+    /// <summary>Starts a level after one of the host's windows, all of which give fresh lives.</summary>
     protected override void StartLevel()
     {
         CurrentLives = MostLives;
@@ -76,7 +78,9 @@ public sealed class EmojiMatchController : Minigame
         Run(PrepareNext());
     }
 
-    /// <summary>The next board's pictures must not be painted on its own time.</summary>
+    /// <summary>
+    /// Paints the pictures of the next board ahead. Otherwise this would take some of the player's time for it.
+    /// </summary>
     IEnumerator PrepareNext()
     {
         yield return null;

@@ -12,10 +12,12 @@ public enum MatchDisplayState
     Incorrect,
 }
 
-/// <summary>A paper on the board, with a pin to which the twine is tied. Its rim and its pin tell its state.</summary>
+/// <summary>
+/// A paper on the board, with a pin to which the twine is tied. The colours of its rim and its pin tell its state.
+/// </summary>
 public abstract class EmojiMatchDisplay : Component, IPress, IClick, IHover
 {
-    /// <summary>What the pin takes of the paper's height.</summary>
+    /// <summary>The part of the paper's height that the pin takes.</summary>
     protected const float PinRoom = 60;
 
     readonly MatchTable table;
@@ -23,32 +25,39 @@ public abstract class EmojiMatchDisplay : Component, IPress, IClick, IHover
     readonly Mark mark;
     readonly int pinSide;
 
-    /// <param name="pinSide">1 for its upper edge, -1 for its lower.</param>
+    /// <param name="pinSide">1 for a pin at the upper edge, -1 for one at the lower edge.</param>
     protected EmojiMatchDisplay(SceneObject place, MatchTable table, int pinSide)
     {
-        (Place, this.table, this.pinSide) = (place, table, pinSide);
+        Place = place;
+        this.table = table;
+        this.pinSide = pinSide;
         paper = place.Add(new Paper(pinSide) { Margin = 110 });
         Content = new SceneObject("Content", place) { Y = -pinSide * PinRoom / 3 };
         new SceneObject("Middle", place) { AnchorMin = new(0.3f), AnchorMax = new(0.7f), Size = default }
             .Add(new Middle(this));
         mark = Mark.Add(place, size: 84);
-        (mark.Object.Anchor, mark.Object.Position) = (new(1, 0.5f + pinSide / 2f), new(-36, -pinSide * 14));
+        mark.Object.Anchor = new(1, 0.5f + pinSide / 2f);
+        mark.Object.Position = new(-36, -pinSide * 14);
     }
 
     public SceneObject Place { get; }
 
-    /// <summary>A card and a phrase of the same one belong together.</summary>
+    /// <summary>The number of the pair. A card and a phrase with the same number belong together.</summary>
     public required int Index { get; init; }
 
     public bool Completed { get; private set; }
 
     protected SceneObject Content { get; }
 
-    /// <summary>Of its pin, on the table.</summary>
+    /// <summary>The position of the pin on the table.</summary>
     public Vector2 GetLinePosition() => Place.Position + new Vector2(0, pinSide * (Place.Height - PinRoom - 8) / 2);
 
-    public virtual void Lie(Vector2 at, Vector2 size) =>
-        (Place.Position, Place.Size, Content.Size) = (at, size, size - new Vector2(32, PinRoom + 10));
+    public virtual void Lie(Vector2 at, Vector2 size)
+    {
+        Place.Position = at;
+        Place.Size = size;
+        Content.Size = size - new Vector2(32, PinRoom + 10);
+    }
 
     public void SetState(MatchDisplayState state) => paper.Shown = state;
 
@@ -67,14 +76,20 @@ public abstract class EmojiMatchDisplay : Component, IPress, IClick, IHover
 
     public void OnClick(Pointer pointer) => SelectMe();
 
-    /// <summary>The straight way to a far word grazes the next picture. That must not change what is tied.</summary>
+    /// <summary>
+    /// Selects the paper when a drag comes in. A drag that only grazes it on the way to a word must not change what is
+    /// tied, so this does nothing while another paper of the row is selected.
+    /// </summary>
     public void OnEnter(Pointer pointer)
     {
         if (!table.HasSelectionLike(this))
             Cross();
     }
 
-    /// <summary>A mouse that isn't pressed may wander off: what it has clicked stays selected.</summary>
+    /// <summary>
+    /// Deselects the paper when a drag leaves it. A mouse that isn't pressed may leave: what it has clicked stays
+    /// selected.
+    /// </summary>
     public void OnExit(Pointer pointer)
     {
         if (pointer.IsDown && !Completed)
@@ -93,7 +108,9 @@ public abstract class EmojiMatchDisplay : Component, IPress, IClick, IHover
             table.Select(this);
     }
 
-    /// <summary>A drag that comes here means this paper, whichever of its row was selected.</summary>
+    /// <summary>
+    /// The middle of the paper. A drag that comes so far means this paper, even if another one of the row was selected.
+    /// </summary>
     sealed class Middle(EmojiMatchDisplay paper) : Component, IHover
     {
         public void OnEnter(Pointer pointer) => paper.Cross();
@@ -101,7 +118,7 @@ public abstract class EmojiMatchDisplay : Component, IPress, IClick, IHover
 
     sealed class Paper(int pinSide) : Painting
     {
-        /// <summary>It hangs from a picture's pin, and waits to be tied.</summary>
+        /// <summary>The piece of twine that hangs from the pin of a picture until it is tied.</summary>
         const string LooseEnd = "M0 0 C-40 34 34 66 2 112";
 
         public MatchDisplayState Shown
@@ -148,7 +165,7 @@ public abstract class EmojiMatchDisplay : Component, IPress, IClick, IHover
     }
 }
 
-/// <summary>One picture, or several side by side.</summary>
+/// <summary>A paper with one picture, or several side by side.</summary>
 public sealed class EmojiMatchCardDisplay : EmojiMatchDisplay
 {
     public EmojiMatchCardDisplay(SceneObject place, MatchTable table, string[] emojis) : base(place, table, pinSide: -1)
@@ -157,16 +174,20 @@ public sealed class EmojiMatchCardDisplay : EmojiMatchDisplay
             new SceneObject($"Emoji_{position}", Content).Add<CluePicture>().DisplayEmoji(key);
     }
 
-    /// <summary>Of each picture, on a card of this size.</summary>
+    /// <summary>The size of each picture on a card of this size.</summary>
     public static Vector2 CellSize(Vector2 card, int emojis) =>
         new(MathF.Floor(Math.Min((card.X - 20) / emojis, card.Y - PinRoom - 30)));
 
     public override void Lie(Vector2 at, Vector2 size)
     {
         base.Lie(at, size);
-        var (count, cell) = (Content.Children.Count, CellSize(size, Content.Children.Count));
+        var count = Content.Children.Count;
+        var cell = CellSize(size, Content.Children.Count);
         foreach (var (i, emoji) in Content.Children.Index())
-            (emoji.X, emoji.Size) = ((i - (count - 1) / 2f) * cell.X, cell);
+        {
+            emoji.X = (i - (count - 1) / 2f) * cell.X;
+            emoji.Size = cell;
+        }
     }
 }
 

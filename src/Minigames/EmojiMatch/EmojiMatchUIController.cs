@@ -3,7 +3,9 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Minigames.EmojiMatch;
 
-/// <summary>The cork board, with the lives above it and the time below, and the hand that shows how to tie.</summary>
+/// <summary>
+/// Builds the cork board, with the lives above it and the time below, and the hand that shows how to tie a pair.
+/// </summary>
 public sealed class EmojiMatchUIController
 {
     const float HandSize = 150, HandSeconds = 2;
@@ -37,9 +39,12 @@ public sealed class EmojiMatchUIController
         Guide = new(field);
         field.Add(new Shaped(shape =>
         {
-            (board.Size, board.Y) = (new(1050, shape.Pick(860, 1080, 1240)), shape.Pick(50, 80, 110));
-            var (top, foot) = (board.Y + board.Height / 2 + shape.Pick(60, 130, 150), shape.Pick(76, 115, 150));
-            (legs.Y, legs.Size) = (top, new(900, top + (shape.Height - MinigamesCheckpointSlider.Height) / 2 - foot));
+            board.Size = new(1050, shape.Pick(860, 1080, 1240));
+            board.Y = shape.Pick(50, 80, 110);
+            var top = board.Y + board.Height / 2 + shape.Pick(60, 130, 150);
+            var foot = shape.Pick(76, 115, 150);
+            legs.Y = top;
+            legs.Size = new(900, top + (shape.Height - MinigamesCheckpointSlider.Height) / 2 - foot);
             Guide.Slip.Y = foot;
             Table.Arrange();
         }));
@@ -51,10 +56,12 @@ public sealed class EmojiMatchUIController
 
     public Guide Guide { get; }
 
-    /// <param name="left">From 1 down to 0.</param>
+    /// <param name="left">The part of the time that is left, from 1 to 0.</param>
     public void ShowTime(float left) => timerSlider.Fill = left;
 
-    /// <summary>A hand draws a thread from the first card to its word, again and again, until they are tied.</summary>
+    /// <summary>
+    /// Lets a hand draw a thread from the first card to its word, again and again, until the player has tied them.
+    /// </summary>
     public void StartFTUX()
     {
         var (card, phrase) = Table.FirstPair;
@@ -69,7 +76,8 @@ public sealed class EmojiMatchUIController
         {
             var tip = Vector2.Lerp(card.GetLinePosition(), phrase.GetLinePosition(), progress);
             line.Tie(card.GetLinePosition(), tip);
-            (hand.Position, place.GetOrAdd<Group>().Alpha) = (tip - Fingertip, card.Completed ? 0 : 1);
+            hand.Position = tip - Fingertip;
+            place.GetOrAdd<Group>().Alpha = card.Completed ? 0 : 1;
         }
     }
 

@@ -3,7 +3,7 @@ namespace Glyphora.Minigames.EmojiMatch;
 /// <param name="Emojis">The keys of the card's pictures.</param>
 public sealed record MatchPair(string[] Emojis, string Phrase);
 
-/// <summary>The boards of a visit. None comes again within 99 draws.</summary>
+/// <summary>Draws the boards of a visit. None comes again within 99 draws.</summary>
 public sealed class MatchBoards(string pairData)
 {
     const int Remembered = 100;

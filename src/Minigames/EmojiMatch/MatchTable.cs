@@ -26,13 +26,18 @@ public sealed class MatchTable : Component, IDrag
         draggingLine = new SceneObject("Line", place, active: false).Add(new Twine { Colour = BrownPathColor });
     }
 
-    /// <summary>All pairs are tied (true), or two that are none (false).</summary>
+    /// <summary>
+    /// Raised with true when all pairs are tied, and with false when two papers are tied that are no pair.
+    /// </summary>
     public event Action<bool>? Decided;
 
-    /// <summary>The board is decided, or there is none.</summary>
+    /// <summary>Whether taps are ignored, because the board is decided or there is none.</summary>
     public bool BlockInput { get; private set; } = true;
 
-    /// <summary>On this board: a drag that the clock has cut short ties nothing on the next.</summary>
+    /// <summary>
+    /// Whether a drag is under way that began on this board. One that began on the last board, before its time ran out,
+    /// ties nothing.
+    /// </summary>
     public bool IsDragging { get; private set; }
 
     public (EmojiMatchDisplay Card, EmojiMatchDisplay Phrase) FirstPair =>
@@ -59,7 +64,7 @@ public sealed class MatchTable : Component, IDrag
         }
     }
 
-    /// <summary>Has the pictures of a board painted before it is laid.</summary>
+    /// <summary>Paints the pictures of a board ahead.</summary>
     public void Prepare(IReadOnlyList<MatchPair> pairs)
     {
         foreach (var keys in pairs.Select(pair => pair.Emojis))
@@ -71,7 +76,9 @@ public sealed class MatchTable : Component, IDrag
 
     public void ClearLevel()
     {
-        (BlockInput, IsDragging, draggingLine.Object.IsOn) = (true, false, false);
+        BlockInput = true;
+        IsDragging = false;
+        draggingLine.Object.IsOn = false;
         (selectedCard, selectedPhrase) = (null, null);
         papers.DestroyChildren();
         threads.DestroyChildren();
@@ -97,7 +104,7 @@ public sealed class MatchTable : Component, IDrag
         }
     }
 
-    /// <summary>Whether one of its row is selected.</summary>
+    /// <summary>Whether a paper in the same row is selected.</summary>
     public bool HasSelectionLike(EmojiMatchDisplay item) => SelectionOf(item) != null;
 
     public void Select(EmojiMatchDisplay item)
@@ -112,7 +119,9 @@ public sealed class MatchTable : Component, IDrag
         MinigameAudioController.PlayButtonSound();
     }
 
-    /// <summary>Where a drag began stays selected, until there is something at its other end.</summary>
+    /// <summary>
+    /// Deselects a paper. The one where a drag began stays selected until there is something at the other end.
+    /// </summary>
     public void MaybeDeselect(EmojiMatchDisplay item, bool dragging)
     {
         var other = item is EmojiMatchCardDisplay ? selectedPhrase : selectedCard;
@@ -143,14 +152,17 @@ public sealed class MatchTable : Component, IDrag
             return;
 
         var (card, phrase) = (selectedCard, selectedPhrase);
-        (IsDragging, draggingLine.Object.IsOn, selectedCard, selectedPhrase) = (false, false, null, null);
+        IsDragging = false;
+        draggingLine.Object.IsOn = false;
+        selectedCard = null;
+        selectedPhrase = null;
         if (card != null && phrase != null)
             CheckMatch(card, phrase);
         else
             (card ?? phrase)?.SetState(MatchDisplayState.Unselected);
     }
 
-    /// <summary>For the bot: from pin to pin.</summary>
+    /// <summary>Where the bot drags next: from one pin to another.</summary>
     public IEnumerable<Vector2> NextTouch(bool toWin) =>
         !BlockInput && cards.Find(card => !card.Completed) is { } from &&
         phrases.Find(phrase => !phrase.Completed && phrase.Index == from.Index == toWin) is { } to

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Glyphora.Minigames.EmojiMatch;
 
-/// <summary>A cord of two strands, one of them pale, that hangs a little between its ends.</summary>
+/// <summary>A cord of two strands, one of them pale, that sags a little between its ends.</summary>
 public sealed class Twine : Graphic
 {
     const float Width = 17, Slack = 0.14f;
@@ -14,14 +14,14 @@ public sealed class Twine : Graphic
 
     public required SKColor Colour { get; init; }
 
-    /// <summary>Both lie around the object's pivot; y points up.</summary>
+    /// <summary>Sets the two ends. Their positions count from the object's pivot, and y points up.</summary>
     public void Tie(Vector2 one, Vector2 other)
     {
         (from, to) = (new(one.X, -one.Y), new(other.X, -other.Y));
         Redraw();
     }
 
-    /// <summary>It is pulled tight, and hums.</summary>
+    /// <summary>Lets the cord swing, as if it had been pulled tight.</summary>
     public void Pluck() => Object.Animate(0, 1, 0.5f, time =>
     {
         swing = MathF.Sin(time * 6 * MathF.PI) * (1 - time) * 60;
@@ -39,7 +39,7 @@ public sealed class Twine : Graphic
         Paint(canvas, cord, Colour, opacity);
     }
 
-    /// <summary>Any piece of it.</summary>
+    /// <summary>Paints any piece of such a cord.</summary>
     public static void Paint(SKCanvas canvas, SKPath cord, SKColor colour, float opacity = 1)
     {
         using var shadow = cord.Moved(0, 9);
@@ -53,7 +53,8 @@ public sealed class Twine : Graphic
 
         void Strand(SKPath path, SKColor tone, float width)
         {
-            (paint.Color, paint.StrokeWidth) = (tone, width);
+            paint.Color = tone;
+            paint.StrokeWidth = width;
             canvas.DrawPath(path, paint);
         }
     }

@@ -2,7 +2,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Minigames;
 
-/// <summary>A tent in the lobby opens a list of small games, each with checkpoints and ranks.</summary>
+/// <summary>The fair. A tent in the lobby opens a list of small games, each with checkpoints and ranks.</summary>
 public sealed class FairFeature : Feature
 {
     public override string Tip => "At the fair, every checkpoint earns coins and is kept, even if you lose.";

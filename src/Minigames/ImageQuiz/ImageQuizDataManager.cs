@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Glyphora.Minigames.ImageQuiz;
 
-/// <summary>Chooses words that weren't played yet, fetches their pictures, and keeps a few levels ready.</summary>
+/// <summary>Chooses words that weren't played yet, downloads their pictures, and keeps a few levels ready.</summary>
 public sealed class ImageQuizDataManager(ImageQuizMinigameManager quiz) : Component
 {
     const int INITIAL_LEVELS_TO_BATCH_LOAD = 2, MINIMUM_IMAGE_COUNT_IN_CACHE = 5;
@@ -14,10 +14,10 @@ public sealed class ImageQuizDataManager(ImageQuizMinigameManager quiz) : Compon
     readonly QuizUserData userImageQuiz = QuizUserData.Load();
     readonly List<int> levelsLoadedButUnconsumed = [];
 
-    /// <summary>Whether as many levels came as were wanted.</summary>
+    /// <summary>Raised when a load is over, with whether as many levels came as were wanted.</summary>
     public event Action<bool>? OnDataLoaded;
 
-    /// <summary>The first one is being played.</summary>
+    /// <summary>The levels whose pictures have arrived. The first one is being played.</summary>
     public Queue<ImageQuizLevelInfo> QuizLevels { get; } = [];
 
     public bool IsLoading { get; private set; }
@@ -25,7 +25,10 @@ public sealed class ImageQuizDataManager(ImageQuizMinigameManager quiz) : Compon
     public static string LocalImageStoragePath =>
         Path.Combine(Stage.DataFolder, "cache", MinigameFiles.Key("imgquiz"));
 
-    /// <summary>PAIN is one thing in English and another in French.</summary>
+    /// <summary>
+    /// The server's folder with the pictures for the player's language. PAIN is one thing in English and another in
+    /// French.
+    /// </summary>
     static string LanguageFolder => MinigameFiles.Language == "en" ? "" : $"{MinigameFiles.Language}/";
 
     public void LoadQuizLevels()
@@ -45,7 +48,10 @@ public sealed class ImageQuizDataManager(ImageQuizMinigameManager quiz) : Compon
         IsLoading = false;
     }
 
-    /// <summary>Its picture is left to the screen, which still shows it.</summary>
+    /// <summary>
+    /// Removes the level that was played, and loads others. The screen still shows its picture, and disposes of that
+    /// later.
+    /// </summary>
     public void ConsumeCurrentLevel()
     {
         var id = FindLevelIndexOfWord(QuizLevels.Dequeue().Word);
@@ -58,7 +64,9 @@ public sealed class ImageQuizDataManager(ImageQuizMinigameManager quiz) : Compon
     public int FindLevelIndexOfWord(string word) =>
         rawLevelDatas.FindIndex(row => row.Equals(word, StringComparison.OrdinalIgnoreCase));
 
-    /// <summary>A row that is neither played nor among the filters. When there is none, all begin again.</summary>
+    /// <summary>
+    /// Draws a row that was neither played nor is among the filters. When none is left, all can be played again.
+    /// </summary>
     public int GetUniqueLevel(IReadOnlyCollection<int> filters)
     {
         if (userImageQuiz.UsedLevels.Count + filters.Count >= rawLevelDatas.Count)
@@ -80,7 +88,7 @@ public sealed class ImageQuizDataManager(ImageQuizMinigameManager quiz) : Compon
         List<int> tried = [.. levelsLoadedButUnconsumed];
         while (loaded < wanted && failed < MAX_IMAGE_FAIL_ATTEMPTS_BEFORE_ABORT)
         {
-            yield return null; // a picture a frame
+            yield return null; // one picture in each frame
             var id = GetUniqueLevel(tried);
             var word = rawLevelDatas[id].ToLowerInvariant();
             tried.Add(id);
@@ -106,7 +114,7 @@ public sealed class ImageQuizDataManager(ImageQuizMinigameManager quiz) : Compon
             LoadQuizLevels();
     }
 
-    /// <param name="arrived">Gets null when nothing came, or something that is no picture.</param>
+    /// <param name="arrived">Called with the picture, or with null if no picture came.</param>
     static Wait Download(string word, Action<SKImage?> arrived)
     {
         var isOver = false;

@@ -3,7 +3,8 @@ using System.Text.RegularExpressions;
 namespace Glyphora.Minigames.ImageQuiz;
 
 /// <summary>
-/// The quiz's words. They are read from a copy that no later version replaces: what was played is stored by row.
+/// Reads the words of the picture quiz. They come from a copy that later versions of the game don't replace, because
+/// the words that were played are stored by the numbers of their rows.
 /// </summary>
 public static partial class ImageQuizDataParser
 {
@@ -23,7 +24,7 @@ public static partial class ImageQuizDataParser
         return WordsIn(shipped);
     }
 
-    /// <summary>The first field of each row that has three, below the header.</summary>
+    /// <summary>The words of a table: the first field of each row with three fields, below the header.</summary>
     public static List<string> WordsIn(string table) =>
     [
         .. table.Split('\n').Skip(1).Select(line => CommaOutsideQuotes().Split(line))

@@ -4,28 +4,32 @@ using SkiaSharp;
 
 namespace Glyphora.Minigames.ImageQuiz;
 
-/// <summary>How the answer is typed, taken back and hinted at. A full row is handed in once it lies still.</summary>
+/// <summary>
+/// Lets the player type an answer, take it back and get a hint. A full answer is submitted as soon as its tiles lie
+/// still.
+/// </summary>
 public sealed class ImageQuizDisplayWord(Easel easel, Action<string> submit) : Component
 {
     const float BACK_TRACK_DELAY = 0.033f;
 
     SceneObject? caret;
 
-    /// <summary>A letter was typed.</summary>
+    /// <summary>Raised when a letter was typed.</summary>
     public event Action? OnInputProcessed;
 
-    /// <summary>Not while letters go back, nor once the row is full.</summary>
+    /// <summary>Whether letters can be typed. They can't while others go back, nor when the answer is full.</summary>
     public bool AllowInput { get; set; }
 
     public bool AllowErase { get; set; }
 
     AnswerTray Tray => easel.Tray;
 
-    /// <summary>The tray has been laid anew.</summary>
+    /// <summary>Starts anew after the tray was laid for another answer.</summary>
     public void Initialize()
     {
         StopRoutines();
-        (AllowInput, AllowErase) = (true, true);
+        AllowInput = true;
+        AllowErase = true;
         RefreshUI();
     }
 
@@ -40,14 +44,14 @@ public sealed class ImageQuizDisplayWord(Easel easel, Action<string> submit) : C
         RefreshUI();
     }
 
-    /// <summary>This letter goes back, and all that were typed after it.</summary>
+    /// <summary>Takes back a letter and all that were typed after it.</summary>
     public void EraseLetter(AnswerCell cell)
     {
         if (AllowInput && AllowErase && cell.Key != null)
             Erase(cell.Index);
     }
 
-    /// <summary>Everything typed goes back, and one letter comes to stay.</summary>
+    /// <summary>Takes back everything that was typed, and gives one letter for good.</summary>
     public void GiveLetterHint()
     {
         var chosen = Tray.Cells.Where(cell => !cell.IsGiven).ToList().Draw();

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Glyphora.Minigames.ImageQuiz;
 
 /// <summary>A level whose picture has arrived.</summary>
-/// <param name="Word">In capitals.</param>
+/// <param name="Word">The answer, in capitals.</param>
 public sealed record ImageQuizLevelInfo(string Word, int NumberOfLetterButtons, SKImage ImageTexture)
 {
     static readonly int[] Weights =
@@ -12,7 +12,7 @@ public sealed record ImageQuizLevelInfo(string Word, int NumberOfLetterButtons, 
         182, 202, 52, 2, 161, 171, 244, 74, 26, 63, 4, 53, 2,
     ];
 
-    /// <summary>A to Z, each as often as it is common.</summary>
+    /// <summary>The letters from A to Z, each repeated as often as it is common.</summary>
     static readonly string LetterFrequency =
         string.Concat(Weights.Select((weight, i) => new string((char)('A' + i), weight)));
 

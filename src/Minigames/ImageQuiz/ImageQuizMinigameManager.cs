@@ -11,7 +11,7 @@ public enum GameState
     GameOver,
 }
 
-/// <summary>A picture, and its name to be spelled. One wrong answer ends the run.</summary>
+/// <summary>A game in which the player spells the name of a picture. One wrong answer ends the run.</summary>
 public sealed class ImageQuizMinigameManager : Minigame
 {
     ImageQuizUIController screen = null!;
@@ -21,7 +21,10 @@ public sealed class ImageQuizMinigameManager : Minigame
 
     public GameState MinigameState { get; private set; }
 
-    /// <summary>The quiz's own count. A run starts it within the rank, so each rank begins with the lesson.</summary>
+    /// <summary>
+    /// The quiz's own count of levels. Each run starts it at the last checkpoint of the rank, so at the start of a rank
+    /// there is the lesson.
+    /// </summary>
     public int CurrentPlayerLevel { get; private set; }
 
     public bool IsFTUX => CurrentPlayerLevel < 1;
@@ -32,7 +35,9 @@ public sealed class ImageQuizMinigameManager : Minigame
 
     public ImageQuizLevelInfo GetCurrentQuizLevel => Data.QuizLevels.Peek();
 
-    /// <summary>Another picture is there or on its way. Else nobody is asked to pay for going on.</summary>
+    /// <summary>
+    /// Whether another picture is there or being loaded. If not, the player isn't asked to pay for going on.
+    /// </summary>
     bool CanGoOn => Data.QuizLevels.Count > 1 || Data.IsLoading;
 
     public override void Build(SceneObject field)
@@ -67,7 +72,8 @@ public sealed class ImageQuizMinigameManager : Minigame
 
     void StartNewGame()
     {
-        (continuesUsed, MinigameState) = (0, GameState.Preparation);
+        continuesUsed = 0;
+        MinigameState = GameState.Preparation;
         CurrentPlayerLevel = Host.CurrentPlayerData.CheckpointLevel;
         screen.ShowLoading();
         Data.StopLoading();
@@ -75,7 +81,9 @@ public sealed class ImageQuizMinigameManager : Minigame
         Data.LoadQuizLevels();
     }
 
-    /// <summary>Later loads may fail unnoticed, as long as there is a level to play.</summary>
+    /// <summary>
+    /// Begins the game after the first load. Later loads may fail unnoticed, as long as there is a level to play.
+    /// </summary>
     void OnMinigameDataLoadComplete(bool isSuccess)
     {
         if (MinigameState != GameState.Preparation)
@@ -98,7 +106,7 @@ public sealed class ImageQuizMinigameManager : Minigame
             GiveUpLoading();
     }
 
-    /// <summary>It also ends when the load has failed.</summary>
+    /// <summary>Loads levels until the condition is met or the load has failed.</summary>
     IEnumerator Fetch(Func<bool> until)
     {
         Log.Note("Quiz minigame data not ready yet.");

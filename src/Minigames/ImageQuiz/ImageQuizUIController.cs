@@ -3,7 +3,7 @@ using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Minigames.ImageQuiz;
 
-/// <summary>The picture on the easel, the apples that hop until there is one, and the lesson.</summary>
+/// <summary>Shows the picture on the easel, the apples that hop until there is one, and the lesson.</summary>
 public sealed class ImageQuizUIController
 {
     readonly Group gameplayUIGroup;
@@ -14,7 +14,7 @@ public sealed class ImageQuizUIController
     ImageQuizLevelInfo? shown;
     bool isTeaching;
 
-    /// <param name="submit">Gets what the player has spelled.</param>
+    /// <param name="submit">Called with what the player has spelled.</param>
     public ImageQuizUIController(SceneObject field, Action<string> submit)
     {
         var playing = new SceneObject("Playing", field).Fill();
@@ -42,7 +42,7 @@ public sealed class ImageQuizUIController
         loadingIndicator.Add<ImageQuizLoadingIndicator>();
     }
 
-    /// <summary>The row is full, and its verdict is on.</summary>
+    /// <summary>Whether the answer is full, and is being judged.</summary>
     public bool IsAnswered => easel.Tray.IsFull && !loadingIndicator.IsOn;
 
     public IEnumerable<Vector2> NextTouch(bool toWin) => wordInputDisplay.AllowInput ? easel.NextTouch(toWin) : [];
@@ -50,19 +50,22 @@ public sealed class ImageQuizUIController
     public void ShowLoading()
     {
         wordInputDisplay.StopRoutines();
-        (wordInputDisplay.AllowInput, loadingIndicator.IsOn) = (false, true);
-        (gameplayUIGroup.Alpha, gameplayUIGroup.ReceivesTouches) = (0, false);
+        wordInputDisplay.AllowInput = false;
+        loadingIndicator.IsOn = true;
+        gameplayUIGroup.Alpha = 0;
+        gameplayUIGroup.ReceivesTouches = false;
     }
 
     public void HideLoading() => loadingIndicator.IsOn = false;
 
-    /// <summary>Its picture is finished now, to be there at once when it is wanted.</summary>
+    /// <summary>Paints the picture of a level ahead, so that it can be shown at once.</summary>
     public void Prepare(ImageQuizLevelInfo level) => clueImageDisplay.Prepare(NameOf(level), () => level.ImageTexture);
 
     public void DisplayLevel(ImageQuizLevelInfo level, bool withLesson)
     {
         HideLoading();
-        (gameplayUIGroup.Alpha, gameplayUIGroup.ReceivesTouches) = (1, true);
+        gameplayUIGroup.Alpha = 1;
+        gameplayUIGroup.ReceivesTouches = true;
         clueImageDisplay.Show(NameOf(level), () => level.ImageTexture);
         shown?.ImageTexture.Dispose();
         shown = level;
@@ -73,7 +76,9 @@ public sealed class ImageQuizUIController
         easel.Lay(letters, level.Word);
         wordInputDisplay.Initialize();
 
-        (isTeaching, easel.Hint.Object.IsOn, wordInputDisplay.AllowErase) = (withLesson, !withLesson, !withLesson);
+        isTeaching = withLesson;
+        easel.Hint.Object.IsOn = !withLesson;
+        wordInputDisplay.AllowErase = !withLesson;
         ShowFTUXStep();
     }
 
@@ -93,7 +98,10 @@ public sealed class ImageQuizUIController
 
     static string NameOf(ImageQuizLevelInfo level) => MinigameFiles.Key(level.Word);
 
-    /// <summary>Only the next letter can be tapped. The hand shows the first at once, the others later.</summary>
+    /// <summary>
+    /// Lets only the next letter be tapped. The hand points at the first letter at once, and at the others after a
+    /// while.
+    /// </summary>
     void ShowFTUXStep()
     {
         if (!isTeaching)

@@ -1,6 +1,6 @@
 namespace Glyphora.Minigames.ImageQuiz;
 
-/// <summary>The rows that were played.</summary>
+/// <summary>Remembers which words of the quiz were played, by the numbers of their rows.</summary>
 public sealed class QuizUserData
 {
     public List<int> UsedLevels { get; private init; } = [];

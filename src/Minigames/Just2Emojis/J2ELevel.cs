@@ -10,7 +10,9 @@ public sealed class J2ELevel
 
     public J2ELevel(int levelIndex, string answer, IReadOnlyList<string> emojis)
     {
-        (this.levelIndex, Answer, Emojis) = (levelIndex, answer.ToUpperInvariant(), emojis);
+        this.levelIndex = levelIndex;
+        Answer = answer.ToUpperInvariant();
+        Emojis = emojis;
         List<char> letters = [.. StrippedAnswer];
         letters.Shuffle();
         LettersSet = letters;
@@ -20,7 +22,7 @@ public sealed class J2ELevel
 
     public string StrippedAnswer => Answer.Replace(" ", "");
 
-    /// <summary>Keys of <see cref="EmojiManagerMinigames"/>.</summary>
+    /// <summary>The pictures, as keys of <see cref="EmojiManagerMinigames"/>.</summary>
     public IReadOnlyList<string> Emojis { get; }
 
     /// <summary>The answer's letters, shuffled.</summary>

@@ -16,7 +16,7 @@ public sealed class J2ELevelPool
         LoadData();
     }
 
-    /// <summary>One that is too long is drawn again, but not for ever.</summary>
+    /// <summary>Draws a level. If it has too many letters another one is drawn, but not for ever.</summary>
     public J2ELevel Draw(int mostLetters)
     {
         var drawn = levels.Draw();
@@ -32,8 +32,8 @@ public sealed class J2ELevelPool
         return drawn;
     }
 
-    /// <summary>For the debug menu.</summary>
-    /// <param name="upcoming">It is drawn, but not played yet.</param>
+    /// <summary>Lists the levels for the tester's page.</summary>
+    /// <param name="upcoming">The level that was drawn but not played yet.</param>
     public string ReturnWordPool(J2ELevel? upcoming = null) =>
         $"CURRENT J2E LEVEL POOL\n{string.Concat(levels.Select(level => $"Level: {level.Answer}\n"))}\n" +
         "J2E LEVEL GRAVEYARD\n" +

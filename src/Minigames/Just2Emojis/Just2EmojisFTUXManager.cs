@@ -1,6 +1,6 @@
 namespace Glyphora.Minigames.Just2Emojis;
 
-/// <summary>Leads through the first answer letter by letter. Once done, it stays away for the visit.</summary>
+/// <summary>The lesson, which leads through the first answer letter by letter. It is given once in a visit.</summary>
 public sealed class Just2EmojisFTUXManager(Easel easel)
 {
     const float IdleSeconds = 3;
@@ -21,10 +21,10 @@ public sealed class Just2EmojisFTUXManager(Easel easel)
             opening = easel.Clue.Sequence().Wait(0.5f).Call(() => Highlight(handAfter: 1)).Wait(1).Call(Instruct);
     }
 
-    /// <summary>Any tile with the next letter will do.</summary>
+    /// <summary>Whether a tile may be tapped. During the lesson, that is any tile with the next letter.</summary>
     public bool Accepts(LetterKey tile) => !IsRunning || tile.Letter == NextLetter;
 
-    /// <summary>A letter was placed.</summary>
+    /// <summary>Called when a letter was placed.</summary>
     public void Advance()
     {
         if (!IsRunning)
@@ -34,7 +34,10 @@ public sealed class Just2EmojisFTUXManager(Easel easel)
         Instruct();
         Highlight(handAfter: IdleSeconds);
         if (NextLetter == null)
-            (IsRunning, checkedFTUX) = (false, true);
+        {
+            IsRunning = false;
+            checkedFTUX = true;
+        }
     }
 
     void Instruct() =>

@@ -4,7 +4,10 @@ using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Minigames.Just2Emojis;
 
-/// <summary>Two pictures stand for a word or a phrase, to be spelled from tiles among which are others.</summary>
+/// <summary>
+/// A game in which two pictures stand for a word or a phrase. The player spells it with tiles, some of which don't
+/// belong to it.
+/// </summary>
 public sealed class Just2EmojisManager : Minigame
 {
     const int LongestLesson = 9;
@@ -28,10 +31,12 @@ public sealed class Just2EmojisManager : Minigame
     public override void Build(SceneObject field)
     {
         easel = new(field);
-        (screen, lesson) = (new(easel), new(easel));
+        screen = new(easel);
+        lesson = new(easel);
         easel.Keyboard.Tapped += LetterClick;
         Tray.Tapped += AnswerClick;
-        (easel.Hint.PurchasePoint, easel.Hint.CanGive) = (TrackerPurchasePoints.MG_Just2emojis_Hint_OOC, AskForHint);
+        easel.Hint.PurchasePoint = TrackerPurchasePoints.MG_Just2emojis_Hint_OOC;
+        easel.Hint.CanGive = AskForHint;
         easel.Hint.Paid += Hint;
     }
 
@@ -47,7 +52,7 @@ public sealed class Just2EmojisManager : Minigame
 
     protected override void OnRestart() => ResetLevel();
 
-    /// <summary>The next level lies ready behind the window.</summary>
+    /// <summary>Does nothing, because the next level is ready behind the window.</summary>
     protected override void OnCheckpointRankUpContinue()
     {
     }
@@ -55,14 +60,17 @@ public sealed class Just2EmojisManager : Minigame
     protected override void StartLevel()
     {
         var most = lesson.IsRunning ? LongestLesson : J2ELevel.GetNumberOfLettersForIndex(Host.CurrentPlayerLevel);
-        (currentLevel, upcoming) = (upcoming?.LettersSet.Count <= most ? upcoming : pool.Draw(most), null);
-        (isJudged, isTakingBack, isHintWaiting) = (false, false, false);
+        currentLevel = upcoming?.LettersSet.Count <= most ? upcoming : pool.Draw(most);
+        upcoming = null;
+        isJudged = false;
+        isTakingBack = false;
+        isHintWaiting = false;
         screen.StartLevel(currentLevel);
         lesson.StartLevel(Host.CurrentPlayerLevel);
         Run(PrepareNext());
     }
 
-    /// <summary>It is drawn early, so that its pictures are painted by the time that it is wanted.</summary>
+    /// <summary>Draws the next level early, so that its pictures are painted when it begins.</summary>
     IEnumerator PrepareNext()
     {
         yield return null;
@@ -110,14 +118,16 @@ public sealed class Just2EmojisManager : Minigame
             easel.Hint.Press();
     }
 
-    /// <summary>While letters are on their way back, the hint waits for them.</summary>
+    /// <summary>
+    /// Whether a hint can be given now. While letters go back to their tiles, the hint waits for them.
+    /// </summary>
     bool AskForHint()
     {
         isHintWaiting = isTakingBack;
         return TakesTaps;
     }
 
-    /// <summary>An empty cell gets its letter for good, and all that the player has placed goes back.</summary>
+    /// <summary>Gives an empty cell its letter for good, and takes back all that the player has placed.</summary>
     void Hint()
     {
         var block = Tray.Cells.Where(cell => cell.Letter == null).ToList().Draw();

@@ -3,12 +3,16 @@ using SkiaSharp;
 
 namespace Glyphora.Minigames.Just2Emojis;
 
-/// <summary>The two pictures on the easel, with a plus between them. A right answer brings them together.</summary>
+/// <summary>
+/// Shows the two pictures on the easel, with a plus between them. A right answer brings them together.
+/// </summary>
 public sealed class Just2EmojisUIController
 {
     const string Alphabet = "ABCDEFGHIJKLMNOPQRSTUVWXYZ";
 
-    /// <summary>Of the paper's width, from its middle to either picture's place.</summary>
+    /// <summary>
+    /// The distance from the paper's middle to either picture's place, as a part of the paper's width.
+    /// </summary>
     const float Gap = 0.07f;
 
     readonly Easel easel;

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Glyphora.Minigames.Snake;
 
-/// <summary>A game without a field, which the catalogue keeps shut: its testers' buttons do what play would.</summary>
+/// <summary>
+/// A game for testers, without anything to play. Its buttons do what playing would do. The catalogue doesn't offer it
+/// to players.
+/// </summary>
 public sealed class SnakeGameManager : Minigame
 {
     const int MostObjectives = 20;
@@ -44,7 +47,8 @@ public sealed class SnakeUIController
 
     public SnakeUIController(SceneObject field, params (string Name, Action Pressed)[] buttons)
     {
-        (level, count) = (Line("Level", "", y: 400), Line("Count", "", y: 280));
+        level = Line("Level", "", y: 400);
+        count = Line("Count", "", y: 280);
         foreach (var (index, (name, pressed)) in buttons.Index())
             Line(name, name, y: 100 - index * 140).Object.Parent!.Add<Button>().Clicked += pressed;
 
@@ -56,6 +60,9 @@ public sealed class SnakeUIController
         }
     }
 
-    public void Show(int playerLevel, int objectives, int required) =>
-        (level.Text, count.Text) = ($"Lvl {playerLevel}", $"{objectives}/{required}");
+    public void Show(int playerLevel, int objectives, int required)
+    {
+        level.Text = $"Lvl {playerLevel}";
+        count.Text = $"{objectives}/{required}";
+    }
 }

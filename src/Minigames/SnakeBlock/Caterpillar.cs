@@ -6,7 +6,7 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Minigames.SnackBlock;
 
-/// <summary>How the snake looks: a head, and segments that it pulls along like beads on a string.</summary>
+/// <summary>The body of the snake: a head, and segments that it pulls along like beads on a string.</summary>
 public sealed class Caterpillar
 {
     const float HeadSize = 2 * SnakeBlockController.SnakeRadius * GardenPath.Unit, TailSize = 0.75f * HeadSize;
@@ -33,7 +33,8 @@ public sealed class Caterpillar
     {
         myTails.Clear();
         tailparent.DestroyChildren();
-        (head.Position, head.Rotation) = (default, 0);
+        head.Position = default;
+        head.Rotation = 0;
     }
 
     public void AddTail()
@@ -62,7 +63,7 @@ public sealed class Caterpillar
         LengthChanged?.Invoke(Length);
     }
 
-    /// <param name="move">How the head came to its place, in rows.</param>
+    /// <param name="move">How far the head has moved in this step, in rows.</param>
     public void Follow(Vector2 place, Vector2 move, float seconds)
     {
         var gaze = (move == default ? default : 4 * Vector2.Normalize(move)) + Vector2.UnitY;
@@ -71,13 +72,13 @@ public sealed class Caterpillar
         var leader = head.Position = place * GardenPath.Unit;
         foreach (var segment in myTails)
         {
-            // Each sinks a little, so that the string straightens when the head rests.
+            // Each segment sinks a little, so that the string straightens when the head rests.
             var way = segment.Position - leader - new Vector2(0, 3 * Link * seconds);
             leader = segment.Position = leader + Link * (way == default ? -Vector2.UnitY : Vector2.Normalize(way));
         }
     }
 
-    /// <summary>Over when the last segment has begun to.</summary>
+    /// <summary>Lets the segments blink one after the other. The routine ends when the last one has begun.</summary>
     public IEnumerator Blink()
     {
         foreach (var segment in myTails.ToArray())

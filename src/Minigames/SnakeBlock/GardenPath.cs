@@ -4,20 +4,21 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Minigames.SnackBlock;
 
-/// <summary>The gravel between two lawns, and what stands on it.</summary>
+/// <summary>Paints the gravel path between two lawns, and what stands on it.</summary>
 public static class GardenPath
 {
-    /// <summary>Design units to a row.</summary>
+    /// <summary>The height of a row, in units of the canvas.</summary>
     public const float Unit = Screen.CanvasWidth / SnakeBlockController.WorldWidth;
 
     static readonly SKColor Gravel = Hex("#D9B57C"), Lawn = Hex("#5FA544"), Stone = Hex("#9AA3A8");
     static readonly SKColor[] Petals = [White, Hex("#F7A8C4"), Glow, Hex("#C9B0F2")];
 
-    /// <summary>A piece that fits onto itself.</summary>
+    /// <summary>Paints a piece of the path. Its edges fit each other, so that the same piece can be repeated.</summary>
     public static void PaintGround(SKCanvas canvas, Look look, SKRect box)
     {
         const int tufts = 14;
-        var (dice, step) = (new Random(3), box.Height / tufts);
+        var dice = new Random(3);
+        var step = box.Height / tufts;
         using var whole = Shapes.Rectangle(box.Shrunk(-2));
         var edge = Gravel.Darker(0.14f);
         canvas.Fill(whole, Gradient.Across(
@@ -43,7 +44,7 @@ public static class GardenPath
         }
     }
 
-    /// <summary>Behind the bar.</summary>
+    /// <summary>Paints the hedge behind the bar.</summary>
     public static void PaintHedge(SKCanvas canvas, Look look, SKRect box)
     {
         var dice = new Random(11);
@@ -73,7 +74,7 @@ public static class GardenPath
         PaintSign(canvas, look, box);
     }
 
-    /// <summary>A gate's, in the middle of its box.</summary>
+    /// <summary>Paints the sign of a gate, in the middle of the box.</summary>
     public static void PaintSign(SKCanvas canvas, Look look, SKRect box)
     {
         using var sign = Shapes.Rounded(Geometry.BoxAround(box.Centre, box.Width - 16, 80), 12);

@@ -1,12 +1,14 @@
 namespace Glyphora.Minigames.SnackBlock;
 
 /// <summary>
-/// A low window shows little of the path. There the signs of the next gates hang from the hedge until the gates come
-/// out below it, so that a player has as long to read them as in the usual window.
+/// Shows the words of the next gates ahead in a low window, where little of the path can be seen. The signs hang from
+/// the hedge until the gates come out below it, so that a player has as long to read them as in the usual window.
 /// </summary>
 public sealed class GateSigns
 {
-    /// <summary>In rows from the head. The usual window shows the gates themselves from here on.</summary>
+    /// <summary>
+    /// How many rows ahead of the head the signs appear. The usual window shows the gates themselves from there on.
+    /// </summary>
     const float ReadingDistance = 6.5f;
 
     const float Height = 80, BelowBar = 62;
@@ -22,8 +24,8 @@ public sealed class GateSigns
         words = [.. Enumerable.Range(0, LevelData.Columns).Select(AddSign)];
     }
 
-    /// <param name="head">Its row.</param>
-    /// <param name="lowerEdge">How far up the path the view begins, in design units.</param>
+    /// <param name="head">The row of the snake's head.</param>
+    /// <param name="lowerEdge">How far up the path the view begins, in units of the canvas.</param>
     public void Follow(IReadOnlyList<SnakeBlockBlock> blocks, float head, float lowerEdge)
     {
         var next = blocks.FirstOrDefault(block => block is { IsWord: true, IsGone: false })?.Row;
@@ -35,7 +37,8 @@ public sealed class GateSigns
 
     void Show(IReadOnlyList<SnakeBlockBlock> blocks, int? row)
     {
-        (shownRow, signs.IsOn) = (row, row != null);
+        shownRow = row;
+        signs.IsOn = row != null;
         foreach (var (word, gate) in words.Zip(blocks.Where(block => block.Row == row)))
         {
             word.Text = gate.Word;

@@ -16,7 +16,7 @@ public enum SnakeGridSpaceType
 }
 
 /// <summary>The path from one checkpoint to the next, in rows of four cells. Each word row is a level.</summary>
-/// <param name="parsedWordData">In each entry the right word, and a wrong one for each column.</param>
+/// <param name="parsedWordData">Each entry has the right word, and then a wrong one for each column.</param>
 public sealed class LevelData(IReadOnlyList<string[]> parsedWordData)
 {
     public const int Columns = 4;
@@ -47,10 +47,14 @@ public sealed class LevelData(IReadOnlyList<string[]> parsedWordData)
 
     void AppendBlankRow() => rows.Add(Filled(Blank));
 
-    /// <summary>Its first row stays free, and so does the one before the words.</summary>
+    /// <summary>
+    /// Adds rows with obstacles and apples, and a row of words behind them. The first row and the one before the words
+    /// stay free.
+    /// </summary>
     void AppendWordRowSection(bool isTutorial)
     {
-        var (first, length) = (rows.Count, Roll(7, 14));
+        var first = rows.Count;
+        var length = Roll(7, 14);
         length.Times(AppendBlankRow);
 
         var bag = new RandomSet();
@@ -73,10 +77,14 @@ public sealed class LevelData(IReadOnlyList<string[]> parsedWordData)
         rows[^1][1] = BlankFtuxMessage;
     }
 
-    /// <summary>It leaves a gap. Right behind other obstacles it only goes on with theirs.</summary>
+    /// <summary>
+    /// Puts obstacles into a row, with a gap between them. If the row before has obstacles, new ones stand only behind
+    /// those.
+    /// </summary>
     void AppendBlockerRow(int row)
     {
-        var (cells, before) = (rows[row], rows[row - 1]);
+        var cells = rows[row];
+        var before = rows[row - 1];
         var goesOn = before.Contains(Obstacle);
         for (var column = 0; column < Columns; column++)
         {

@@ -5,12 +5,16 @@ using static Glyphora.Minigames.SnackBlock.SnakeGridSpaceType;
 
 namespace Glyphora.Minigames.SnackBlock;
 
-/// <summary>A stone, a crate, a gate with its word, an apple or a piece of the finish. It measures in rows.</summary>
+/// <summary>
+/// A stone, a crate, a gate with its word, an apple or a piece of the finish. Its measures are in rows.
+/// </summary>
 public sealed class SnakeBlockBlock
 {
     public const float SpriteWidth = 1.5f;
 
-    /// <summary>Blocks touch their neighbours, so that a head slides along a row without catching.</summary>
+    /// <summary>
+    /// Half the size of a block. Neighbours touch, so that the head slides along a row without catching.
+    /// </summary>
     static readonly Vector2 Half = new(SpriteWidth / 2, 0.38f);
 
     readonly SceneObject place;
@@ -19,7 +23,9 @@ public sealed class SnakeBlockBlock
 
     public SnakeBlockBlock(SceneObject parent, SnakeGridSpaceType type, int row, int column, string word = "")
     {
-        (MyType, Row, At) = (type, row, new(ColumnX(column), row));
+        MyType = type;
+        Row = row;
+        At = new(ColumnX(column), row);
         place = new SceneObject($"{type}", parent) { Position = At * GardenPath.Unit };
         place.Size = 2 * Half * GardenPath.Unit;
         switch (type)
@@ -64,7 +70,7 @@ public sealed class SnakeBlockBlock
         .Add(new Label(word, Theme.Skin.Heading with { Size = 50 }) { Wraps = false, SmallestFit = 0.65f });
 
     /// <summary>How far a circle can go along an axis before it touches; infinity if it never does.</summary>
-    /// <param name="way">One unit up, left or right.</param>
+    /// <param name="way">The direction, as a vector of length 1: up, left or right.</param>
     public float Cast(Vector2 from, float radius, Vector2 way)
     {
         var (along, across) = (Vector2.Abs(way), Vector2.One - Vector2.Abs(way));
@@ -75,7 +81,7 @@ public sealed class SnakeBlockBlock
             : ahead - Vector2.Dot(Half, along) - MathF.Sqrt(radius * radius - aside * aside);
     }
 
-    /// <returns>Whether none is left.</returns>
+    /// <returns>Whether no letter is left.</returns>
     public bool RemoveLastLetter()
     {
         wordText!.Text = Word[..^1];
@@ -84,7 +90,9 @@ public sealed class SnakeBlockBlock
 
     public void Shudder() => place.PunchPosition(new(0, 12), seconds: 0.25f, vibrato: 8);
 
-    /// <summary>It is out of the way at once. A gate swings open, and the right one with sparks.</summary>
+    /// <summary>
+    /// Removes the block, which stops nothing from now on. A gate swings open, the right one with sparks.
+    /// </summary>
     public void Hide()
     {
         IsGone = true;

@@ -5,7 +5,10 @@ using static Glyphora.Minigames.SnackBlock.SnakeGridSpaceType;
 
 namespace Glyphora.Minigames.SnackBlock;
 
-/// <summary>The snake's head, which climbs by itself and is dragged sideways. Its tail is its lives.</summary>
+/// <summary>
+/// Moves the snake's head, which climbs by itself and is dragged sideways. The segments of the tail are the player's
+/// lives.
+/// </summary>
 public sealed class SnakeBlockController(SnakeBlockManager game, SnakeBlockLevelStreamer streamer, Caterpillar figure)
     : Component
 {
@@ -14,24 +17,27 @@ public sealed class SnakeBlockController(SnakeBlockManager game, SnakeBlockLevel
     const int StartingLifes = 3;
     const float FoodReach = 0.6f, GraceSeconds = 3, UsualInterval = 0.33f;
 
-    /// <summary>Left between the head and a block beside it, or sliding along that would count as a push.</summary>
+    /// <summary>
+    /// The gap that stays between the head and a block beside it. Without it, sliding along the block would count as a
+    /// push.
+    /// </summary>
     const float Hair = 0.005f;
 
     float xInputThisFrame, removeTailProgress;
     bool resetting;
 
-    /// <summary>In rows; the middle of the path is 0.</summary>
+    /// <summary>Where the head is, in rows. The middle of the path is 0.</summary>
     public Vector2 Head { get; set; }
 
-    /// <summary>In rows a second; 0 while something holds the head.</summary>
+    /// <summary>How fast the head climbs, in rows a second; 0 while something stops it.</summary>
     public float Climb { get; private set; }
 
     public int LivesRemaining => figure.Length;
 
-    /// <summary>Since the last fresh start.</summary>
+    /// <summary>How many lives were lost in this run.</summary>
     public int LivesUsed { get; private set; }
 
-    /// <summary>So many seconds of pushing cost a segment.</summary>
+    /// <summary>How many seconds of pushing cost a segment.</summary>
     static float LiveDeductionInterval
     {
         get
@@ -44,7 +50,11 @@ public sealed class SnakeBlockController(SnakeBlockManager game, SnakeBlockLevel
     public void Init(bool reset)
     {
         StopRoutines();
-        (Head, Climb, xInputThisFrame, resetting, Enabled) = (default, 0, 0, false, true);
+        Head = default;
+        Climb = 0;
+        xInputThisFrame = 0;
+        resetting = false;
+        Enabled = true;
         removeTailProgress = float.PositiveInfinity;
         if (reset)
             LivesUsed = 0;
@@ -54,10 +64,12 @@ public sealed class SnakeBlockController(SnakeBlockManager game, SnakeBlockLevel
         AddTail(length);
     }
 
-    /// <summary>It stands and blinks, and can be steered meanwhile.</summary>
+    /// <summary>Goes on with new lives. At first the snake stands and blinks, and can be steered.</summary>
     public IEnumerator Continue()
     {
-        (resetting, Enabled, removeTailProgress) = (true, true, float.PositiveInfinity);
+        resetting = true;
+        Enabled = true;
+        removeTailProgress = float.PositiveInfinity;
         AddTail(StartingLifes);
         yield return figure.Blink();
         yield return Wait.Seconds(GraceSeconds);
@@ -70,7 +82,7 @@ public sealed class SnakeBlockController(SnakeBlockManager game, SnakeBlockLevel
         count.Times(figure.AddTail);
     }
 
-    /// <summary>Many steps of a drag may come between two of the snake's.</summary>
+    /// <summary>Adds a step of a drag. Several may come before the snake takes its next step.</summary>
     public void HandleHorizInput(float amount) => xInputThisFrame += amount;
 
     protected override void OnFixedStep()
@@ -81,7 +93,8 @@ public sealed class SnakeBlockController(SnakeBlockManager game, SnakeBlockLevel
             return;
         }
 
-        var (from, step) = (Head, Stage.Clock.FixedStep);
+        var from = Head;
+        var step = Stage.Clock.FixedStep;
         Head += new Vector2(SidewaysMove(), 0);
         xInputThisFrame = 0;
 
@@ -122,7 +135,7 @@ public sealed class SnakeBlockController(SnakeBlockManager game, SnakeBlockLevel
         return nearest;
     }
 
-    /// <summary>All that lies along the move, however far the head was dragged.</summary>
+    /// <summary>Eats all apples along the head's last move, however far it was dragged.</summary>
     void Eat(Vector2 from)
     {
         var (low, high) = (Vector2.Min(from, Head), Vector2.Max(from, Head));
@@ -162,7 +175,10 @@ public sealed class SnakeBlockController(SnakeBlockManager game, SnakeBlockLevel
             TakeWord(block);
     }
 
-    /// <summary>Obstacles make way for the continue. A word stays, with one letter at least.</summary>
+    /// <summary>
+    /// Ends the run. Obstacles disappear, so that the player can go on afterwards. A word stays, with at least one
+    /// letter.
+    /// </summary>
     void Fail(SnakeBlockBlock block)
     {
         Enabled = false;

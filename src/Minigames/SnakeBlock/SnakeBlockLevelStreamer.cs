@@ -4,7 +4,9 @@ using static Glyphora.Minigames.SnackBlock.SnakeGridSpaceType;
 
 namespace Glyphora.Minigames.SnackBlock;
 
-/// <summary>Builds the path a stretch at a time, two word rows ahead of the snake, and clears it behind.</summary>
+/// <summary>
+/// Builds the path one stretch after the other, two rows of words ahead of the snake, and removes it behind.
+/// </summary>
 public sealed class SnakeBlockLevelStreamer(LevelData level) : Component
 {
     const int MostSections = 3;
@@ -14,7 +16,7 @@ public sealed class SnakeBlockLevelStreamer(LevelData level) : Component
     SceneObject? avoidText;
     int lastRowSpawned;
 
-    /// <summary>The lowest first.</summary>
+    /// <summary>The blocks on the path, the lowest first.</summary>
     public IReadOnlyList<SnakeBlockBlock> Blocks => blocks;
 
     public void Spawnlevel()
@@ -44,7 +46,7 @@ public sealed class SnakeBlockLevelStreamer(LevelData level) : Component
         avoidText = null;
     }
 
-    /// <summary>A row a frame.</summary>
+    /// <summary>Builds the next stretch, one row in each frame.</summary>
     IEnumerator SpawnNext()
     {
         if (sectionHolders.Count >= MostSections)
@@ -75,7 +77,7 @@ public sealed class SnakeBlockLevelStreamer(LevelData level) : Component
         return level.IsWordRow(row);
     }
 
-    /// <summary>The lesson's gates are ordinary ones.</summary>
+    /// <summary>Builds what stands in a cell. The gates of the lesson are ordinary ones.</summary>
     void SpawnThing(SceneObject parent, SnakeGridSpaceType type, int row, int column)
     {
         switch (type)

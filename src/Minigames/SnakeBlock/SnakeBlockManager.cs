@@ -3,7 +3,10 @@ using static Glyphora.Minigames.SnackBlock.SnakeGridSpaceType;
 
 namespace Glyphora.Minigames.SnackBlock;
 
-/// <summary>A caterpillar climbs a garden path. Gates close it, and only the one that is spelled right opens.</summary>
+/// <summary>
+/// A game in which a caterpillar climbs a garden path. Gates close the path, and only the one whose word is spelled
+/// right opens.
+/// </summary>
 public sealed class SnakeBlockManager : Minigame
 {
     const float FixedStep = 0.01f, UsualFixedStep = 0.02f;
@@ -15,10 +18,10 @@ public sealed class SnakeBlockManager : Minigame
 
     public SnakeBlockController MySnake { get; private set; } = null!;
 
-    /// <summary>A window stops the snake in the very step that has opened it.</summary>
+    /// <summary>Whether the snake stands still. It does so in the very step in which a window opens.</summary>
     public bool IsPaused => uiCont.ShowingFtux || Host.IsWaiting;
 
-    /// <summary>In seconds a row.</summary>
+    /// <summary>How many seconds the snake takes for a row.</summary>
     public float SpeedForLevel => 0.425f * MathF.Pow(0.99849f, Host.CurrentPlayerLevel);
 
     public override int? LivesLeft => MySnake.LivesRemaining;
@@ -33,10 +36,11 @@ public sealed class SnakeBlockManager : Minigame
         uiCont.DragInput.HandleDragAction += MySnake.HandleHorizInput;
     }
 
-    /// <summary>To the next apple, or through the next row, as the head will meet them in a moment.</summary>
+    /// <summary>Steers to the next apple or through the next row, from where the head will be in a moment.</summary>
     public override IEnumerable<Vector2> NextTouch(bool toWin)
     {
-        var (head, blocks) = (MySnake.Head, Streamer.Blocks);
+        var head = MySnake.Head;
+        var blocks = Streamer.Blocks;
         var soon = head.Y + MySnake.Climb * ReactionSeconds;
         if (blocks.FirstOrDefault(block => block.IsSolid && block.Row > soon - 0.5f) is not { Row: var row })
             return [];
@@ -51,7 +55,7 @@ public sealed class SnakeBlockManager : Minigame
         return [uiCont.OnCanvas(head), uiCont.OnCanvas(head with { X = goal })];
     }
 
-    /// <summary>A word is taken. The last of a run brings the checkpoint.</summary>
+    /// <summary>Called when a word is taken. The last one on the path brings the checkpoint.</summary>
     public void HandleComplete()
     {
         if (!Win())
@@ -71,7 +75,9 @@ public sealed class SnakeBlockManager : Minigame
 
     protected override void StartLevel() => StartGame(reset: false);
 
-    /// <summary>The finish is reached only when the ranks have changed during the run.</summary>
+    /// <summary>
+    /// Starts a new path at the finish. The snake gets so far only if the ranks have changed during the run.
+    /// </summary>
     protected override void OnUpdate()
     {
         if (MySnake.Head.Y > myLevelData.Rows.Count)
@@ -94,7 +100,8 @@ public sealed class SnakeBlockManager : Minigame
     {
         var isTutorial = Host.CurrentPlayerLevel == 0;
 
-        // A changed table may leave the rank no checkpoint. Only a word that is taken leads on from there.
+        // A changed table may leave the rank without a further checkpoint. There has to be a word even then, because
+        // only a taken word leads on.
         myLevelData.GenerateLevelData(sections: Math.Max(1, Host.GetLevelsToNextCheckpoint), isTutorial);
         Streamer.Spawnlevel();
         MySnake.Init(reset);

@@ -3,10 +3,10 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Minigames.SnackBlock;
 
-/// <summary>The view that climbs with the head, the hedge over the path's end, the rule and the lesson.</summary>
+/// <summary>Shows the path, which moves with the head, the hedge over its end, the rule and the lesson.</summary>
 public sealed class SnakeBlockUIController : Component
 {
-    /// <summary>In rows, from the lower edge to the head.</summary>
+    /// <summary>How many rows the head is above the lower edge.</summary>
     const float CameraYOffset = 2.5f;
 
     const float TileHeight = 700;
@@ -16,7 +16,7 @@ public sealed class SnakeBlockUIController : Component
     readonly GateSigns signs;
     readonly Guide ftuxUI;
 
-    /// <summary>Seconds of this frame that no fixed step has taken yet.</summary>
+    /// <summary>Seconds that have passed since the last fixed step.</summary>
     float lead;
 
     public SnakeBlockUIController(SceneObject field, SnakeBlockManager game)
@@ -38,7 +38,8 @@ public sealed class SnakeBlockUIController : Component
         }
 
         world = new SceneObject("World", path) { Anchor = new(0.5f, 0) };
-        (Blocks, Snake) = (new SceneObject("Blocks", world), new SceneObject("Snake", world));
+        Blocks = new SceneObject("Blocks", world);
+        Snake = new SceneObject("Snake", world);
         Figure = new(Snake);
         new SceneObject("Hedge", path) { Anchor = new(0.5f, 1), Y = -120, Size = new(Screen.CanvasWidth, 240) }
             .Add(new Painting(GardenPath.PaintHedge, margin: 90, state: "hedge"));
@@ -58,7 +59,7 @@ public sealed class SnakeBlockUIController : Component
 
     public Caterpillar Figure { get; }
 
-    /// <summary>The snake waits for the first drag.</summary>
+    /// <summary>Whether the lesson is shown, and the snake waits for the first drag.</summary>
     public bool ShowingFtux => swipe.IsOn;
 
     public Vector2 OnCanvas(Vector2 rows) => world.AtWorld(rows * GardenPath.Unit);
@@ -73,7 +74,10 @@ public sealed class SnakeBlockUIController : Component
 
     protected override void OnFixedStep() => lead -= Stage.Clock.FixedStep;
 
-    /// <summary>Frames have one step or two. The view makes up for that, or the path would judder.</summary>
+    /// <summary>
+    /// Moves the view with the head. Some frames have one fixed step and others two. The view makes up for that,
+    /// because the path would judder otherwise.
+    /// </summary>
     protected override void OnLateUpdate()
     {
         lead = Math.Clamp(lead + Stage.Clock.Delta, 0, Stage.Clock.FixedStep);
@@ -83,7 +87,7 @@ public sealed class SnakeBlockUIController : Component
         signs.Follow(game.Streamer.Blocks, game.MySnake.Head.Y, lowerEdge: -world.Y);
     }
 
-    /// <summary>The rule, and how long the tail is, of which only the beginning can be seen.</summary>
+    /// <summary>Adds the rule, and the length of the tail, of which only the beginning can be seen.</summary>
     void AddFoot(SceneObject field)
     {
         var foot = new SceneObject("Rule", field) { Anchor = new(0.5f, 0), Y = 66, Size = new(1020, 96) };

@@ -4,7 +4,7 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Minigames.TwistyArrow;
 
-/// <summary>The straw target, its stand, the bow and its arrows.</summary>
+/// <summary>Paints the straw target, its stand, the bow and its arrows.</summary>
 public static class Archery
 {
     public static readonly SKColor Ink = Hex("#3A2418");
@@ -16,7 +16,10 @@ public static class Archery
 
     static readonly SKColor Straw = Hex("#E4B955");
 
-    /// <summary>What looks the same at any angle: the straw, the light on the cloth, and the bull's eye.</summary>
+    /// <summary>
+    /// Paints the parts of the target that look the same at any angle: the straw, the light on the cloth, and the
+    /// bull's eye.
+    /// </summary>
     public static void PaintTarget(SKCanvas canvas, Look look, SKRect box)
     {
         var centre = box.Centre;
@@ -34,7 +37,9 @@ public static class Archery
         }
     }
 
-    /// <summary>With the wheel's shadow. The wheel's middle is 380 below the upper edge.</summary>
+    /// <summary>
+    /// Paints the stand, with the shadow of the wheel. The middle of the wheel is 380 below the upper edge.
+    /// </summary>
     public static void PaintStand(SKCanvas canvas, Look look, SKRect box)
     {
         var hub = new SKPoint(box.MidX, box.Top + 380);
@@ -105,7 +110,8 @@ public static class Archery
         var dice = new Random(5);
         for (var i = 0; i < 420; i++)
         {
-            var (angle, from) = (dice.NextSingle() * MathF.Tau, radius - 30 * dice.NextSingle());
+            var angle = dice.NextSingle() * MathF.Tau;
+            var from = radius - 30 * dice.NextSingle();
             using var stalk = Shapes.Polygon(Geometry.OnCircle(centre, from, angle),
                 Geometry.OnCircle(centre, from + dice.Next(-5, 7), angle + 0.09f));
             canvas.Stroke(stalk, i % 3 == 0 ? Straw.Darker(0.3f) : Straw.Towards(White, 0.45f), 2);

@@ -1,16 +1,16 @@
 namespace Glyphora.Minigames.TwistyArrow;
 
-/// <summary>An arrow in flight, in the wheel, or broken. Its place is that of its tip.</summary>
+/// <summary>An arrow that flies, sticks in the wheel, or breaks. Its position is that of its tip.</summary>
 public sealed class FlyingArrow : Component
 {
     public const float Length = 180;
 
-    /// <summary>Two shafts touch when their middles are so near.</summary>
+    /// <summary>The distance between the middles of two arrows at which they touch.</summary>
     const float Thickness = 14;
 
     const float HarmlessSeconds = 1, Gravity = 9.81f * SceneObject.WorldUnit;
 
-    /// <summary>The wheel's angle when it stuck.</summary>
+    /// <summary>The wheel's angle at the moment when the arrow hit it.</summary>
     float stuckAt;
 
     bool isObstacle;
@@ -32,9 +32,12 @@ public sealed class FlyingArrow : Component
         wheel.TakeHit();
     }
 
-    /// <summary>Whether it has touched one on its way up, at any time while the wheel last turned.</summary>
-    /// <param name="distance">From the wheel's middle to the other's tip.</param>
-    /// <param name="turned">By how many degrees; the wheel turns with the clock, so they are negative.</param>
+    /// <summary>
+    /// Whether this arrow, which sticks in the wheel, has touched a flying one at any time during the wheel's last
+    /// turn.
+    /// </summary>
+    /// <param name="distance">The distance from the wheel's middle to the tip of the flying arrow.</param>
+    /// <param name="turned">How many degrees the wheel has turned. It turns clockwise, so they are negative.</param>
     public bool Blocks(float distance, float wheelAngle, float turned)
     {
         var reach = float.RadiansToDegrees(Thickness / distance);
@@ -42,7 +45,7 @@ public sealed class FlyingArrow : Component
         return isObstacle && distance < Object.Position.Length() + Length && aside < reach && aside - turned > -reach;
     }
 
-    /// <summary>It is gone, and its two halves fall among the debris.</summary>
+    /// <summary>Replaces the arrow by two halves, which fall among the debris.</summary>
     public void Break(SceneObject debris)
     {
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])

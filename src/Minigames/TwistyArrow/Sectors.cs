@@ -4,21 +4,21 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Minigames.TwistyArrow;
 
-// The parts of the target that are seen to turn. They are plain shapes, drawn anew for each frame: without a graphics
-// card that costs a fraction of what it does to turn a picture so large.
+// These parts of the target visibly turn. They are plain shapes, which are drawn anew in each frame. Without a graphics
+// card, that takes a fraction of the time that it takes to turn such a large picture.
 
 /// <summary>The five colours of the cloth.</summary>
 public sealed class Sectors : Graphic
 {
     const float Sweep = TwistyWheel.RegionDegrees;
 
-    /// <summary>None of them could be taken for gold.</summary>
+    /// <summary>The colours of the sectors. None of them could be taken for gold.</summary>
     static readonly SKColor[] Paints = [Hex("#A5DCEB"), Hex("#F8C2CE"), Hex("#BFE5A6"), Hex("#D6C4F0"), Hex("#F4F1EA")];
 
     readonly SKPaint paint = new() { IsAntialias = true, StrokeWidth = 7 };
     readonly SKColor[] colours = [.. Paints];
 
-    /// <summary>Or the bad word would be known by its colour.</summary>
+    /// <summary>Mixes the colours. Otherwise the bad word could be recognised by its colour.</summary>
     public void Shuffle()
     {
         Object.StopTweens();

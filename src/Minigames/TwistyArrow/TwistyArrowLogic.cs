@@ -2,7 +2,9 @@ using static Glyphora.Minigames.MinigameAudioController;
 
 namespace Glyphora.Minigames.TwistyArrow;
 
-/// <summary>Where arrows go, and what it means where they end. Its object's middle is that of the wheel.</summary>
+/// <summary>
+/// Moves the arrows, and decides what each hit means. The middle of the component's object is the middle of the wheel.
+/// </summary>
 public sealed class TwistyArrowLogic : Component
 {
     public const float WheelRadius = 370;
@@ -20,7 +22,8 @@ public sealed class TwistyArrowLogic : Component
 
     public TwistyArrowLogic(TwistyUIController screen, TwistyGameManager game)
     {
-        (this.screen, this.game) = (screen, game);
+        this.screen = screen;
+        this.game = game;
         flyingArrowsContainer = new SceneObject("Flying", screen.Range);
         game.OnPlayingStateChanged += isPlaying => Wheel.IsSpinning = isPlaying;
     }
@@ -45,7 +48,9 @@ public sealed class TwistyArrowLogic : Component
         flying.Add(FlyingArrow.Add(flyingArrowsContainer, Bow.Object.Y));
     }
 
-    /// <summary>Whether a shot after so many seconds would land well inside a target, or the bad word.</summary>
+    /// <summary>
+    /// Whether a shot after so many seconds would hit well inside a good word that is still free, or the bad word.
+    /// </summary>
     public bool WouldHit(bool target, float after)
     {
         const float margin = 20;
@@ -62,7 +67,7 @@ public sealed class TwistyArrowLogic : Component
         if (MinigameManager.Instance!.IsWaiting)
             return;
 
-        // The wheel has turned on during the pause, but not away from under an arrow.
+        // The wheel also turns during a pause, unless an arrow is flying.
         if (pausedAt is { } since && flying.Count == 0)
             Wheel.Turn((float)(Stage.Clock.Now - since));
         pausedAt = null;

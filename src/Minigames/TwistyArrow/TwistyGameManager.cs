@@ -4,7 +4,9 @@ using static System.FormattableString;
 
 namespace Glyphora.Minigames.TwistyArrow;
 
-/// <summary>Five words turn on a target. Four belong together and have to be hit; the fifth costs a heart.</summary>
+/// <summary>
+/// A game in which five words turn on a target. Four belong together and have to be hit; the fifth costs a heart.
+/// </summary>
 public sealed class TwistyGameManager : Minigame
 {
     public const int MaxHearts = 3, ExpectedWordCount = 5;
@@ -31,14 +33,16 @@ public sealed class TwistyGameManager : Minigame
         }
     }
 
-    /// <summary>They carry over from level to level.</summary>
+    /// <summary>The hearts that are left. They carry over from level to level.</summary>
     public int Hearts { get; private set; } = MaxHearts;
 
     public override int? LivesLeft => Hearts;
 
     public override Handling Handling => Handling.Timed;
 
-    /// <summary>A header, and then a set of words in each line, the bad one first.</summary>
+    /// <summary>
+    /// Reads the levels: a header, and then a line for each level with its five words, the bad one first.
+    /// </summary>
     public Func<string> WordLevelList { get; set; } = () => MinigameFiles.Read("twistyarrow", "word_level_list");
 
     public string[] Levels => levels ??= WordLevelList().Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries);
@@ -62,7 +66,7 @@ public sealed class TwistyGameManager : Minigame
 
     string UsedLevelsString => string.Concat(UsedLevels.Select(level => $"{level},"));
 
-    /// <summary>For the testers' panel.</summary>
+    /// <summary>Describes the level for the testers' panel.</summary>
     public static string CurrentLevelInfo() => MinigameManager.Instance?.Game is not TwistyGameManager game
         ? "Word Arrows not running."
         : $"Current word set is #{game.currentLevel}: \n{Gold(game.LevelWordsString)}\n\n" +
@@ -80,7 +84,7 @@ public sealed class TwistyGameManager : Minigame
     public override IEnumerable<Vector2> NextTouch(bool toWin) =>
         IsPlaying && logic.WouldHit(toWin, after: ReactionSeconds) ? [logic.Bow.Object.ToWorld.Translation] : [];
 
-    /// <returns>-1 when the file has no sets.</returns>
+    /// <returns>The number of the level's line; -1 when the file has no levels.</returns>
     public int GetRandomLevel()
     {
         if (Levels.Length < 2)
@@ -96,7 +100,7 @@ public sealed class TwistyGameManager : Minigame
         return UsedLevels[^1];
     }
 
-    /// <summary>All four targets are hit.</summary>
+    /// <summary>Called when all four good words are hit.</summary>
     public void HandleLevelComplete()
     {
         IsPlaying = false;
@@ -104,7 +108,7 @@ public sealed class TwistyGameManager : Minigame
             Run(Later(StartLevel));
     }
 
-    /// <summary>The bad word is hit, and its set is over.</summary>
+    /// <summary>Called when the bad word is hit, which ends the level.</summary>
     public void HandleFailure()
     {
         IsPlaying = false;
@@ -113,7 +117,7 @@ public sealed class TwistyGameManager : Minigame
             Run(Later(StartLevel));
     }
 
-    /// <summary>An arrow has hit another.</summary>
+    /// <summary>Takes a heart. If an arrow has only hit another one, the level goes on.</summary>
     public void HandleSoftFailure()
     {
         livesUsed++;

@@ -2,7 +2,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Minigames.TwistyArrow;
 
-/// <summary>The target on its stand, the bow below it, the hearts, and what is said before the first shot.</summary>
+/// <summary>Shows the target on its stand, the bow below it, the hearts, and the rule until the first shot.</summary>
 public sealed class TwistyUIController
 {
     const float MarkSeconds = 0.5f;
@@ -11,7 +11,9 @@ public sealed class TwistyUIController
     readonly Mark mark;
     readonly MinigameLivesDisplay heartsDisplay;
 
-    /// <param name="tapped">Comes as the button goes down: a shot is timed by that.</param>
+    /// <param name="tapped">
+    /// Called when the mouse button is pressed, because that is when the player wants to shoot.
+    /// </param>
     public TwistyUIController(SceneObject field, Action tapped)
     {
         Range = new SceneObject("Range", field) { Anchor = new(0.5f, 1) };
@@ -32,22 +34,24 @@ public sealed class TwistyUIController
 
         field.Add(new Shaped(shape =>
         {
-            (Range.Y, bow.Y) = (-shape.Pick(390, 540, 740), -shape.Pick(560, 760, 860));
-            (infoText.Slip.Anchor, infoText.Slip.Y) = (Range.Anchor, Range.Y - shape.Pick(464, 640, 700));
+            Range.Y = -shape.Pick(390, 540, 740);
+            bow.Y = -shape.Pick(560, 760, 860);
+            infoText.Slip.Anchor = Range.Anchor;
+            infoText.Slip.Y = Range.Y - shape.Pick(464, 640, 700);
         }));
     }
 
-    /// <summary>Its middle is the wheel's.</summary>
+    /// <summary>The place of the target and the bow. Its middle is the middle of the wheel.</summary>
     public SceneObject Range { get; }
 
-    /// <summary>Broken arrows.</summary>
+    /// <summary>The place in which broken arrows fall.</summary>
     public SceneObject Debris { get; }
 
     public TwistyWheel Wheel { get; }
 
     public WordBow Bow { get; }
 
-    /// <summary>While one is shown, no other comes.</summary>
+    /// <summary>Shows a tick or a cross for a moment, unless one is still shown.</summary>
     public void ShowMark(bool right)
     {
         if (mark.Object.IsOn)

@@ -38,7 +38,7 @@ public sealed class TwistyWheel
 
     public bool IsSpinning { get; set; }
 
-    /// <summary>In degrees against the clock.</summary>
+    /// <summary>The wheel's angle, in degrees counterclockwise.</summary>
     public float Angle
     {
         get => spin.Rotation;
@@ -53,10 +53,10 @@ public sealed class TwistyWheel
         }
     }
 
-    /// <summary>In degrees a second.</summary>
+    /// <summary>How fast the wheel turns, in degrees a second. It turns clockwise, so this is negative.</summary>
     public float Rate => IsSpinning ? -360 * baseRotationSpeed * SpeedMultiplier : 0;
 
-    /// <summary>The one at the lowest point.</summary>
+    /// <summary>The region at the lowest point of the wheel, where the arrows hit.</summary>
     public static int RegionAt(float angle) =>
         (int)((angle % 360 + 360 + RegionDegrees / 2) % 360 / RegionDegrees);
 
@@ -70,12 +70,13 @@ public sealed class TwistyWheel
             text.Object.Grow(1, 0.25f, Ease.OutBack, from: 0);
         }
 
-        (baseRotationSpeed, SpeedMultiplier) = (1 / Math.Abs(secondsPerRotation), 1);
+        baseRotationSpeed = 1 / Math.Abs(secondsPerRotation);
+        SpeedMultiplier = 1;
         Angle = place.Stage.Dice.NextSingle() * 360;
         sectors.Shuffle();
     }
 
-    /// <returns>By how many degrees.</returns>
+    /// <returns>How many degrees the wheel has turned.</returns>
     public float Turn(float seconds)
     {
         Angle += Rate * seconds;
@@ -90,7 +91,7 @@ public sealed class TwistyWheel
         place.PunchPosition(new Vector2(0, 10), seconds: 0.2f);
     }
 
-    /// <summary>A target that is hit turns gold, the bad word red.</summary>
+    /// <summary>Colours a region that was hit: gold for a good word, red for the bad one.</summary>
     public void Paint(int region, bool isTarget)
     {
         sectors.TurnTo(region, isTarget ? Theme.Skin.Price.Deep : Theme.Skin.Alert.Light);

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Glyphora.Minigames.TwistyArrow;
 
-/// <summary>The bow. Its place is the tip of the arrow that rests on it.</summary>
+/// <summary>The bow. Its position is that of the tip of the arrow that rests on it.</summary>
 public sealed class WordBow : Component
 {
     const float ReleaseTime = 0.01f, RedrawTime = 0.35f;
@@ -32,12 +32,17 @@ public sealed class WordBow : Component
 
     IEnumerator Shoot()
     {
-        (staticArrow.IsOn, drawn.IsOn, released.IsOn) = (false, true, false);
+        staticArrow.IsOn = false;
+        drawn.IsOn = true;
+        released.IsOn = false;
         yield return Wait.Seconds(ReleaseTime);
-        (drawn.IsOn, released.IsOn) = (false, true);
+        drawn.IsOn = false;
+        released.IsOn = true;
         released.PunchPosition(new(0, 14), seconds: 0.25f, vibrato: 12);
         yield return Wait.Seconds(RedrawTime);
-        (staticArrow.IsOn, drawn.IsOn, released.IsOn) = (true, true, false);
+        staticArrow.IsOn = true;
+        drawn.IsOn = true;
+        released.IsOn = false;
         staticArrow.MoveY(0, 0.1f, from: 40);
     }
 }

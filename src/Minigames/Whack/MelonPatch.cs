@@ -4,7 +4,7 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Minigames.Whack;
 
-/// <summary>A raised bed with vines in its corners, and the things in it.</summary>
+/// <summary>Paints the melon patch, a raised bed with vines in its corners, and the things in it.</summary>
 public static class MelonPatch
 {
     static readonly SKColor Earth = Hex("#8A5A34"), Mound = Hex("#A87444"), Depth = Hex("#24130A");
@@ -56,7 +56,7 @@ public static class MelonPatch
         canvas.EdgeInside(hole, Depth, y: 5, blur: 10);
     }
 
-    /// <summary>The near half of the hole's mound, behind which a melon sinks.</summary>
+    /// <summary>Paints the near half of the mound around a hole. A melon sinks behind it.</summary>
     public static void PaintLip(SKCanvas canvas, Look look, SKRect box)
     {
         using var mound = Shapes.Oval(box);
@@ -74,7 +74,7 @@ public static class MelonPatch
         }
     }
 
-    /// <summary>With the hands that hold it.</summary>
+    /// <summary>Paints the sign of a melon, with the hands that hold it.</summary>
     public static void PaintSign(SKCanvas canvas, Look look, SKRect box)
     {
         using var sheet = Shapes.Rounded(box, 16);
@@ -91,7 +91,7 @@ public static class MelonPatch
         }
     }
 
-    /// <summary>Its head is on the left, and strikes downwards.</summary>
+    /// <summary>Paints the mallet. Its head is on the left, and strikes downwards.</summary>
     public static void PaintMallet(SKCanvas canvas, Look look, SKRect box)
     {
         using var handle = Shapes.Pill(Geometry.Box(box.Left + 40, box.MidY - 15, box.Width - 40, 30));

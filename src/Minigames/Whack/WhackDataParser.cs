@@ -1,6 +1,6 @@
 namespace Glyphora.Minigames.Whack;
 
-/// <param name="Incorrect">It is the odd one, which has to be whacked.</param>
+/// <param name="Incorrect">Whether this is the odd word, which has to be whacked.</param>
 public sealed record WhackWord(string Word, bool Incorrect)
 {
     public override string ToString() => $"word {Word}, incorrect {Incorrect}";

@@ -3,7 +3,9 @@ using System.Numerics;
 
 namespace Glyphora.Minigames.Whack;
 
-/// <summary>Five melons hold up a word each. The one that doesn't belong has to be whacked before time is up.</summary>
+/// <summary>
+/// A game in which five melons hold up a word each. The one that doesn't belong has to be whacked before time is up.
+/// </summary>
 public sealed class WhackGameManager : Minigame
 {
     public const int PlayerLifeTotalNum = 3;
@@ -14,7 +16,7 @@ public sealed class WhackGameManager : Minigame
     WhackUIController board = null!;
     int livesUsed;
 
-    /// <summary>They are stored: leaving the game doesn't bring them back.</summary>
+    /// <summary>The lives that are left. They are stored, so that leaving the game doesn't bring any back.</summary>
     public int PlayerLife
     {
         get => Stage.Settings.GetInt(PlayerLifeKey, PlayerLifeTotalNum);

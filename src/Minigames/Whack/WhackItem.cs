@@ -44,18 +44,22 @@ public sealed class WhackItem : Component
     {
         var place = new SceneObject("Hole", patch) { Size = new(310, 276) };
         var item = place.Add(new WhackItem(place));
-        place.Add<Engine.Button>().Pressed += () => clicked(item); // a hurried hand lets go somewhere else
+        place.Add<Engine.Button>().Pressed += () => clicked(item); // a hurried player releases it somewhere else
         return item;
     }
 
     public void Setup(WhackWord? definition, float delay)
     {
-        (WordDefinition, word.Text) = (definition, definition?.Word ?? "");
+        WordDefinition = definition;
+        word.Text = definition?.Word ?? "";
         Object.Name = definition == null ? "Hole" : "Melon";
         body.StopTweens();
         sign.StopTweens();
         mark.Hide();
-        (body.Y, body.Scale, sign.Scale, body.Rotation) = (Hiding, Vector2.One, default, 0);
+        body.Y = Hiding;
+        body.Scale = Vector2.One;
+        sign.Scale = default;
+        body.Rotation = 0;
         SetDisplayState(definition == null ? MelonState.Absent : MelonState.Waiting);
         rising = body.MoveY(Standing, 0.22f, Ease.OutBack).After(delay);
         sign.Grow(1, 0.18f, Ease.OutBack).After(delay);

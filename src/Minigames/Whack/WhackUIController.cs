@@ -6,7 +6,7 @@ using static Glyphora.Minigames.MinigameAudioController;
 
 namespace Glyphora.Minigames.Whack;
 
-/// <summary>The patch with its seven holes, the countdown over it, and the mallet.</summary>
+/// <summary>Shows the patch with its seven holes, the countdown above it, and the mallet.</summary>
 public sealed class WhackUIController : Component
 {
     public const float DiveSeconds = 0.15f;
@@ -50,7 +50,7 @@ public sealed class WhackUIController : Component
 
     public IReadOnlyList<WhackItem> Items => whackItems;
 
-    /// <summary>The level waits for its whack.</summary>
+    /// <summary>Whether the level waits for the player's whack.</summary>
     public bool IsOpen { get; private set; }
 
     static bool IsPauseShown => MinigamesWindowManager.Instance?.CurrentWindow?.Get<MinigamesPause_Window>() != null;
@@ -69,7 +69,10 @@ public sealed class WhackUIController : Component
             item.Setup(words[hole], delay: hole * 0.025f);
         PlayGameSpecificSound("MelonsUp");
 
-        (IsOpen, isHeldByHack, hammer.IsOn, timer.Tint) = (true, false, false, SKColors.White);
+        IsOpen = true;
+        isHeldByHack = false;
+        hammer.IsOn = false;
+        timer.Tint = SKColors.White;
         remainingTime = wholeTime = WhackLevel.TimeRemaining(playerLevel);
         ShowTime();
         head.Lives.UpdateLivesDisplay(game.PlayerLife);
@@ -82,7 +85,8 @@ public sealed class WhackUIController : Component
 
     public IEnumerator DisplayResult(WhackItem item, bool won)
     {
-        (IsOpen, firstLevelThisSession) = (false, false);
+        IsOpen = false;
+        firstLevelThisSession = false;
         item.SetDisplayState(MelonState.Hit);
         HammerHit(item);
         yield return Wait.Seconds(ResultSeconds);
@@ -94,7 +98,7 @@ public sealed class WhackUIController : Component
             UILose(item);
     }
 
-    /// <summary>The melons make room for the next.</summary>
+    /// <summary>Lets the melons disappear, to make room for the next level.</summary>
     public IEnumerator ClearUI()
     {
         foreach (var item in Melons)
@@ -165,7 +169,8 @@ public sealed class WhackUIController : Component
 
     void HammerHit(WhackItem item)
     {
-        (hammer.Position, hammer.IsOn) = (item.Object.Position + new Vector2(0, 100), true);
+        hammer.Position = item.Object.Position + new Vector2(0, 100);
+        hammer.IsOn = true;
         mallet.StopTweens();
         mallet.Rotation = -50;
         mallet.Sequence().Append(mallet.Turn(10, 0.06f, Ease.InQuad)).Append(mallet.Turn(-14, 0.3f, Ease.OutCubic));
@@ -192,13 +197,15 @@ public sealed class WhackUIController : Component
         }
     }
 
-    /// <summary>The lesson stands in the title's place.</summary>
+    /// <summary>Places the parts. The lesson takes the place of the title.</summary>
     void Arrange(Shape shape)
     {
         var rowDistance = shape.Pick(268, 360, 400);
-        (patch.Y, patch.Size) = (-RoundHead.Height / 2, new(1040, 3 * rowDistance + 80));
+        patch.Y = -RoundHead.Height / 2;
+        patch.Size = new(1040, 3 * rowDistance + 80);
         foreach (var (item, slot) in whackItems.Zip(Slots))
             item.Object.Position = slot * new Vector2(HoleDistance, rowDistance) + new Vector2(0, 14);
-        (ftuxText.Slip.Anchor, ftuxText.Slip.Y) = (head.Title.Anchor, head.Title.Y + 10);
+        ftuxText.Slip.Anchor = head.Title.Anchor;
+        ftuxText.Slip.Y = head.Title.Y + 10;
     }
 }

@@ -5,10 +5,12 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Minigames.WordBalloon;
 
-/// <summary>The balloon seller's place: open sky over a low meadow, and the counter to which all strings are tied.</summary>
+/// <summary>
+/// Paints the balloon seller's place: open sky over a low meadow, and the counter to which all strings are tied.
+/// </summary>
 static class BalloonStall
 {
-    /// <summary>Of its upper board, which lies over the counter's edge.</summary>
+    /// <summary>The height of the counter's upper board, which lies over its edge.</summary>
     public const float BoardHeight = 44;
 
     const float Horizon = 0.83f, ValanceHeight = 74;
@@ -46,9 +48,9 @@ static class BalloonStall
     }
 }
 
-/// <summary>They hold the balloons, from each knot to the rail on the counter.</summary>
-/// <param name="balloons">Their grid, which has the same origin.</param>
-/// <param name="height">From the rail up to there.</param>
+/// <summary>The strings that hold the balloons, from each knot to the rail on the counter.</summary>
+/// <param name="balloons">The grid of the balloons, which has the same origin.</param>
+/// <param name="height">The height of this origin above the rail.</param>
 sealed class BalloonStrings(SceneObject balloons, Func<float> height) : Graphic
 {
     public const float RailWidth = 300;
@@ -59,7 +61,8 @@ sealed class BalloonStrings(SceneObject balloons, Func<float> height) : Graphic
 
     public override void Draw(SKCanvas canvas, SKRect box, float opacity)
     {
-        var (scale, foot) = (balloons.Scale.X, height());
+        var scale = balloons.Scale.X;
+        var foot = height();
         using var strings = Shapes.Build(path =>
         {
             foreach (var balloon in balloons.Children.Where(place => place.Get<WordBalloonLetterTile>()!.IsTied))

@@ -5,10 +5,13 @@ public sealed class WordBalloonDataManager
 {
     const string PREFKEY_USED_CATEGORY = "wordballoon_used_cat";
 
-    /// <summary>The last level of each number of words, from three on.</summary>
+    /// <summary>The last level with three words, the last with four, and so on.</summary>
     static readonly int[] LastLevels = [5, 10, 25, 50, 100, 175, 250, 350, 425];
 
-    /// <summary>The lesson's words have five, three and six letters, and each frees the next.</summary>
+    /// <summary>
+    /// The columns of the lesson's grid. Each balloon has the number of a word and of a letter in it. The words have
+    /// five, three and six letters, and each frees the next.
+    /// </summary>
     static readonly (int Word, int Letter)[][] LessonGrid =
     [
         [(2, 0)], [(1, 0), (2, 1)], [(0, 0), (0, 1), (0, 2), (0, 3), (0, 4)], [(1, 1), (2, 2)], [(1, 2), (2, 3)],
@@ -38,7 +41,7 @@ public sealed class WordBalloonDataManager
             [.. Enumerable.Reverse(words)]);
     }
 
-    /// <summary>Words that don't fit the grid together are drawn anew.</summary>
+    /// <summary>Makes a level. Words that don't fit into the grid together are drawn anew.</summary>
     public WordBalloonLevelData CreateLevel(int amount)
     {
         var stored = MinigameFiles.Key(PREFKEY_USED_CATEGORY);
@@ -60,7 +63,9 @@ public sealed class WordBalloonDataManager
         }
     }
 
-    /// <summary>No word lies inside another: popping the short one would tear the long one.</summary>
+    /// <summary>
+    /// Draws the words of a level. None is part of another, because popping the short one would tear the long one.
+    /// </summary>
     static List<string>? GetWords(string[][] groups, int amount, HashSet<string> drawn)
     {
         var words = new List<string>();

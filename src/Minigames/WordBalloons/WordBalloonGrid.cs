@@ -1,6 +1,8 @@
 namespace Glyphora.Minigames.WordBalloon;
 
-/// <summary>The letters that are left. What lies below a popped one rises, and an empty column closes.</summary>
+/// <summary>
+/// The balloons that are left, in their columns. What hangs below a popped one rises, and an empty column closes.
+/// </summary>
 public sealed class WordBalloonGrid(WordBalloonLevelData level)
 {
     readonly List<List<BalloonLetter>> columns = [.. level.Columns.Select(column => column.ToList())];
@@ -12,15 +14,15 @@ public sealed class WordBalloonGrid(WordBalloonLevelData level)
 
     public static string Spell(IEnumerable<BalloonLetter> letters) => string.Concat(letters.Select(one => one.Letter));
 
-    /// <returns>Column and row; a column of -1 for one that has been popped.</returns>
+    /// <returns>Column and row; a column of -1 for a letter that has been popped.</returns>
     public (int Column, int Row) PlaceOf(BalloonLetter letter)
     {
         var column = columns.FindIndex(letters => letters.Contains(letter));
         return (column, column < 0 ? 0 : columns[column].IndexOf(letter));
     }
 
-    /// <summary>All from one letter to another, as one reads: to the right, or downwards.</summary>
-    /// <returns>Null when they are in no unbroken line.</returns>
+    /// <summary>All letters from one to another in the order of reading: to the right, or downwards.</summary>
+    /// <returns>Null when no unbroken line joins them.</returns>
     public List<BalloonLetter>? Between(BalloonLetter one, BalloonLetter other)
     {
         var (from, to) = (PlaceOf(one), PlaceOf(other));
@@ -45,7 +47,10 @@ public sealed class WordBalloonGrid(WordBalloonLevelData level)
         return true;
     }
 
-    /// <summary>A word that can be popped now: in its own letters if any can, else in whichever spell it.</summary>
+    /// <summary>
+    /// Finds a word that can be popped now. It prefers words that stand in their own letters to those that other
+    /// letters happen to spell.
+    /// </summary>
     public List<BalloonLetter>? GetSolvableSlotSequence()
     {
         var lines = (

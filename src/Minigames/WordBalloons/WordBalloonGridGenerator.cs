@@ -1,19 +1,21 @@
 namespace Glyphora.Minigames.WordBalloon;
 
-/// <summary>The letter at this place of this word.</summary>
+/// <summary>The letter on a balloon: its word, and its place in that word.</summary>
 public sealed record BalloonLetter(string Word, int Index)
 {
     public char Letter => Word[Index];
 }
 
 /// <param name="Columns">From left to right, each from the top down and without gaps.</param>
-/// <param name="RequiredWords">As they were placed. From the last to the first, they can all be popped.</param>
+/// <param name="RequiredWords">
+/// The words in the order in which they were placed. From the last to the first, all can be popped.
+/// </param>
 public sealed record WordBalloonLevelData(
     string Category, IReadOnlyList<IReadOnlyList<BalloonLetter>> Columns, IReadOnlyList<string> RequiredWords);
 
 /// <summary>
 /// Packs words into columns that hang from the top. A word stands in one column or lies in one row, and pushes aside
-/// what is in its way. So taking the last one out leaves the grid as it was before.
+/// what is in its way. Popping the last word therefore leaves the grid as it was before that word came.
 /// </summary>
 public static class WordBalloonGridGenerator
 {
@@ -52,13 +54,15 @@ public static class WordBalloonGridGenerator
         return new(category, [.. grid.Where(column => column.Count > 0)], words);
     }
 
-    /// <summary>The middle is favoured, and the edges are all but left out.</summary>
+    /// <summary>
+    /// How likely a word goes to a column. The middle is preferred, and the edges are nearly left out.
+    /// </summary>
     static float ColumnWeight(int column) => 0.05f + 0.95f * (1 - MathF.Pow((Centre - column) / Centre, 2));
 
-    /// <summary>The top is favoured by far.</summary>
+    /// <summary>How likely a word goes to a row. The top is preferred by far.</summary>
     static float RowWeight(int row) => 100 * (1 - MathF.Sqrt(1 - MathF.Pow(row / 10f - 1, 2)));
 
-    /// <returns>An index; 0 when nothing has any weight.</returns>
+    /// <returns>The index of one weight, drawn by chance; 0 when nothing has any weight.</returns>
     static int Roll(IEnumerable<float> weights)
     {
         var set = new RandomSet();
@@ -83,7 +87,10 @@ public static class WordBalloonGridGenerator
         }
     }
 
-    /// <summary>Below every column; and while one is empty, at the top of each, which then moves aside.</summary>
+    /// <summary>
+    /// The places where a word can stand: below every column and, while there is an empty one, at the top of each
+    /// column, which then moves aside.
+    /// </summary>
     static IEnumerable<WordBalloonGridSurface> Upright(List<List<BalloonLetter>> grid) =>
         from row in Enumerable.Range(0, MAXIMUM_GRID_HEIGHT)
         from column in Enumerable.Range(0, grid.Count)

@@ -5,10 +5,13 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Minigames.WordBalloon;
 
-/// <summary>A balloon with a letter. It turns golden in a stroke, and wears a halo once a hint has named it.</summary>
+/// <summary>
+/// A balloon with a letter. It turns golden when the player's stroke goes over it, and gets a halo when a hint shows
+/// it.
+/// </summary>
 public sealed class WordBalloonLetterTile : Component
 {
-    /// <summary>The grid is scaled to its stall.</summary>
+    /// <summary>The size of a cell, before the grid is scaled to its stall.</summary>
     public const float Cell = 150;
 
     readonly SceneObject balloon, halo, golden;
@@ -17,7 +20,8 @@ public sealed class WordBalloonLetterTile : Component
 
     internal WordBalloonLetterTile(SceneObject place, char letter, EnamelTone tone)
     {
-        (this.tone, place.Size) = (tone, new(Cell));
+        this.tone = tone;
+        place.Size = new(Cell);
         balloon = new SceneObject("Balloon", place) { Size = new(Cell), Rotation = place.Stage.Dice.Next(-5, 6) };
         halo = new SceneObject("Halo", balloon, active: false).Fill();
         halo.Add(new Painting(PaintHalo, margin: 40, state: "balloon's halo"));
@@ -25,7 +29,7 @@ public sealed class WordBalloonLetterTile : Component
         golden = Dress(new SceneObject("Golden", balloon, active: false), Theme.Skin.Price, letter);
     }
 
-    /// <summary>Its string holds it, until it bursts.</summary>
+    /// <summary>Whether the balloon is still tied to its string, because it hasn't burst.</summary>
     public bool IsTied => balloon.IsOn;
 
     public void Select(bool isSelected)

@@ -4,12 +4,15 @@ using System.Numerics;
 namespace Glyphora.Minigames.WordBalloon;
 
 /// <summary>
-/// Words hang as balloons under an awning, and are popped by a straight stroke. It counts no levels: one board follows
-/// the other, and only one that can't be finished is the host's matter.
+/// A game in which the letters of words are balloons, which are popped by a straight stroke over a word. One board
+/// follows the other without counting as a level. The host acts only when a board can't be finished any more.
 /// </summary>
 public sealed class WordBalloonManager : Minigame
 {
-    /// <summary>Only tests store another level than 1: 0 is the lesson, and higher ones have more words.</summary>
+    /// <summary>
+    /// The key under which the level is stored. Only tests store another one than 1: 0 is the lesson, and higher ones
+    /// have more words.
+    /// </summary>
     const string StoredLevel = "wordballoon_level";
 
     const int MINIMUM_LENGTH_PER_WORD = 2;
@@ -36,7 +39,9 @@ public sealed class WordBalloonManager : Minigame
             : []);
     }
 
-    /// <summary>To lose, it pops a word that is not the latest, in the hope of tearing another.</summary>
+    /// <summary>
+    /// Where the bot strokes next. To lose, it pops a word before its turn, in the hope of tearing another one apart.
+    /// </summary>
     public override IEnumerable<Vector2> NextTouch(bool toWin)
     {
         if (!isActive || screen.IsMoving || IsFTUX && taught == null)
@@ -48,7 +53,7 @@ public sealed class WordBalloonManager : Minigame
         return screen.Stroke(early ?? grid.GetSolvableSlotSequence()!);
     }
 
-    /// <summary>The first theme of a visit is drawn and passed over.</summary>
+    /// <summary>Begins with the second theme that is drawn. The first one of a visit is passed over.</summary>
     protected override void Begin()
     {
         _ = Draw();
@@ -66,8 +71,12 @@ public sealed class WordBalloonManager : Minigame
     void BeginGame(WordBalloonLevelData level)
     {
         StopRoutines();
-        (currentLevelData, grid, isActive) = (level, new(level), true);
-        (origin, taught, currentInputQueue) = (null, null, []);
+        currentLevelData = level;
+        grid = new(level);
+        isActive = true;
+        origin = null;
+        taught = null;
+        currentInputQueue = [];
         screen.CreateGrid(grid, level.Category, showsHint: !IsFTUX);
         if (IsFTUX)
             lessonStep = Run(ShowFTUXStep());
@@ -114,7 +123,8 @@ public sealed class WordBalloonManager : Minigame
     void ResolveInput(bool counts)
     {
         var line = currentInputQueue;
-        (origin, currentInputQueue) = (null, []);
+        origin = null;
+        currentInputQueue = [];
         screen.Select([]);
         if (!counts || !isActive || line.Count < MINIMUM_LENGTH_PER_WORD)
             return;
@@ -138,7 +148,10 @@ public sealed class WordBalloonManager : Minigame
             lessonStep = Run(ShowFTUXStep());
     }
 
-    /// <summary>Two words are shown at once. The third the player may find alone, for a while.</summary>
+    /// <summary>
+    /// Shows the next word of the lesson. The first two are shown at once. The third comes later, so that the player
+    /// can find it alone.
+    /// </summary>
     IEnumerator ShowFTUXStep()
     {
         var found = currentLevelData.RequiredWords.Count - grid.RemainingWords.Count;
@@ -156,7 +169,8 @@ public sealed class WordBalloonManager : Minigame
 
     IEnumerator CompleteLevel()
     {
-        (isActive, currentPlayerLevel) = (false, Math.Max(currentPlayerLevel, 1));
+        isActive = false;
+        currentPlayerLevel = Math.Max(currentPlayerLevel, 1);
         yield return Wait.Seconds(0.5);
         MinigameAudioController.PlayGameSpecificSound("Win");
         screen.Verdict.Show(right: true);

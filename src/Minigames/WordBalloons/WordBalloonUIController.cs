@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Glyphora.Minigames.WordBalloon;
 
-/// <summary>The theme, the balloons below it in the open sky, and three buttons on the counter that holds them.</summary>
+/// <summary>
+/// Shows the theme, the balloons below it in the open sky, and three buttons on the counter that holds them.
+/// </summary>
 public sealed class WordBalloonUIController
 {
     const float HeadHeight = 140, FootHeight = 190, CounterHeight = FootHeight + 40, LargestCell = 170, PopStep = 0.05f;
@@ -62,7 +64,7 @@ public sealed class WordBalloonUIController
 
     public bool IsMoving => tiles.Values.Any(tile => tile.Object.IsMoving());
 
-    /// <summary>The balloons come up from below, and bump against each other.</summary>
+    /// <summary>Shows a new board. The balloons rise from below, and bump against each other.</summary>
     public void CreateGrid(WordBalloonGrid shown, string category, bool showsHint)
     {
         EndLesson();
@@ -70,7 +72,8 @@ public sealed class WordBalloonUIController
         sky.DestroyChildren();
         tiles.Clear();
         flyout.IsOn = false;
-        (grid, hintButton.IsOn) = (shown, showsHint);
+        grid = shown;
+        hintButton.IsOn = showsHint;
         categoryLabel.Show(category);
         most = (grid.Columns.Count, grid.Columns.Max(column => column.Count));
         Fit(new(field.Stage.Screen.Canvas.Y));
@@ -85,7 +88,9 @@ public sealed class WordBalloonUIController
         Rise(after: 0);
     }
 
-    /// <summary>By where the balloons belong, even while they are still on their way.</summary>
+    /// <summary>
+    /// The letter at a point of the canvas. A balloon counts where it belongs, even while it is still moving there.
+    /// </summary>
     public BalloonLetter? LetterAt(Vector2 point)
     {
         var cell = sky.FromWorld(point) / WordBalloonLetterTile.Cell;
@@ -93,7 +98,7 @@ public sealed class WordBalloonUIController
         return grid.Columns.ElementAtOrDefault(column)?.ElementAtOrDefault(row);
     }
 
-    /// <summary>From the first letter to the last, on the canvas.</summary>
+    /// <summary>The stroke over a line of letters: the first and the last point, on the canvas.</summary>
     public IEnumerable<Vector2> Stroke(List<BalloonLetter> line) =>
         [sky.AtWorld(PlaceOf(line[0])), sky.AtWorld(PlaceOf(line[^1]))];
 
@@ -105,7 +110,7 @@ public sealed class WordBalloonUIController
 
     public void HighlightSlots(List<BalloonLetter> line) => line.ForEach(letter => tiles[letter].Highlight());
 
-    /// <summary>One after another; then the rest close up.</summary>
+    /// <summary>Pops the balloons one after another. Then the others close up.</summary>
     public void Pop(List<BalloonLetter> line)
     {
         flyout.IsOn = false;
@@ -120,7 +125,8 @@ public sealed class WordBalloonUIController
 
     public void ShowFlyoutStatus(string message)
     {
-        (flyoutLabel.Text, flyout.IsOn) = (message, true);
+        flyoutLabel.Text = message;
+        flyout.IsOn = true;
         flyoutGroupSeq?.Stop();
         flyoutGroupSeq = flyout.Sequence()
             .Append(flyout.Fade(1, 0.1f, from: 0))

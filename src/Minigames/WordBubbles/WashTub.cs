@@ -4,7 +4,7 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Minigames.Bubbles;
 
-/// <summary>A wooden tub with two hoops, brimming with suds.</summary>
+/// <summary>Paints a wooden tub with two hoops, full of suds.</summary>
 static class WashTub
 {
     const int Staves = 9;
@@ -12,7 +12,8 @@ static class WashTub
 
     public static void Paint(SKCanvas canvas, Look look, SKRect box)
     {
-        var (wood, top) = (look.Skin.Wood, box.Top + Brim);
+        var wood = look.Skin.Wood;
+        var top = box.Top + Brim;
         using var body = Shapes.Build(path =>
         {
             path.MoveTo(box.Left, top);

@@ -4,7 +4,7 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Minigames.Bubbles;
 
-/// <summary>A soap bubble with a fragment in it. It bobs where it is.</summary>
+/// <summary>A soap bubble with a part of a word in it. It bobs up and down.</summary>
 public sealed class WordBubblesBubble : Component
 {
     const float Size = 190;
@@ -14,17 +14,19 @@ public sealed class WordBubblesBubble : Component
 
     internal WordBubblesBubble(SceneObject thing, string text, EnamelTone tone, int place)
     {
-        (this.tone, Place, thing.Size) = (tone, place, new(Size));
+        this.tone = tone;
+        Place = place;
+        thing.Size = new(Size);
         skin = new SceneObject("Skin", thing) { Size = new(Size), IsCalm = true };
         skin.Add(new Painting((canvas, _, box) => Paint(canvas, box, tone.Deep), margin: 16, state: ("bubble", tone)));
         new SceneObject("Fragment", skin).Fill(left: 20, right: 20)
             .Add(new Label(text, Theme.Skin.Heading with { Size = 68 }) { Wraps = false, SmallestFit = 0.6f });
     }
 
-    /// <summary>Of the sixteen in the air.</summary>
+    /// <summary>Which of the sixteen places in the air is the bubble's own.</summary>
     public int Place { get; }
 
-    /// <summary>In the row of chosen ones, while it is there.</summary>
+    /// <summary>The bubble's place in the row of chosen ones; null while it isn't there.</summary>
     public int? Slot { get; set; }
 
     public bool IsSpent { get; private set; }
@@ -65,6 +67,6 @@ public sealed class WordBubblesBubble : Component
             });
     }
 
-    /// <summary>No two neighbours bob in step.</summary>
+    /// <summary>Lets the bubble bob, at another pace than its neighbours.</summary>
     protected override void OnStart() => skin.MoveY(7, 1.2f + Place % 5 * 0.17f, Ease.InOutSine, from: -7).Yoyo();
 }

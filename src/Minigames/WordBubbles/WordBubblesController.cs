@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Glyphora.Minigames.Bubbles;
 
 /// <summary>
-/// Bubbles carry the fragments of a few words, and are joined in the tub. Every visit begins with the lesson and grows
-/// harder by itself, whatever the player's rank.
+/// A game in which bubbles carry parts of words, which are joined in the tub. Every visit begins with the lesson and
+/// gets harder by itself, whatever the player's rank.
 /// </summary>
 public sealed class WordBubblesController : Minigame
 {
@@ -55,8 +55,11 @@ public sealed class WordBubblesController : Minigame
             ? new(category, words)
             : data.Generate(row);
         chosen.Clear();
-        (timer, totalTime, isRunning) = (row.TimeLength, row.TimeLength, true);
-        (unused, firstLevelCurrentIndex) = ((1 << currentLevel.Elements.Count) - 1, 0);
+        timer = row.TimeLength;
+        totalTime = row.TimeLength;
+        isRunning = true;
+        unused = (1 << currentLevel.Elements.Count) - 1;
+        firstLevelCurrentIndex = 0;
         screen.StartLevel(currentLevel);
         screen.Head.Lives.UpdateLivesDisplay(remainLives);
         if (toturalLevel)
@@ -111,7 +114,8 @@ public sealed class WordBubblesController : Minigame
     IEnumerator LevelComplete()
     {
         Host.CountLevel();
-        (isRunning, toturalLevel) = (false, false);
+        isRunning = false;
+        toturalLevel = false;
         screen.PointTo(null);
         yield return Wait.Seconds(0.5);
         MinigameAudioController.PlayGameSpecificSound("Win");
@@ -121,7 +125,10 @@ public sealed class WordBubblesController : Minigame
             StartLevel();
     }
 
-    /// <summary>A spare try plays the same row again. They are never given back.</summary>
+    /// <summary>
+    /// Ends a level when the time is up. If the player has a try left, another level of the same difficulty follows.
+    /// Tries are never given back.
+    /// </summary>
     IEnumerator GameOver()
     {
         isRunning = false;

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Glyphora.Minigames.Bubbles;
 
-/// <param name="TimeLength">In seconds; the largest number where there is no limit.</param>
+/// <param name="TimeLength">How many seconds the level lasts; the largest number where there is no limit.</param>
 public sealed record WordBubblesLevelData(int LevelIndex, float TimeLength, int FragmentsCount)
 {
-    /// <param name="line">Such as "7,33.5,6".</param>
+    /// <param name="line">The three numbers, such as "7,33.5,6".</param>
     public static WordBubblesLevelData Parse(string line)
     {
         var fields = line.Split(',');
@@ -14,18 +14,18 @@ public sealed record WordBubblesLevelData(int LevelIndex, float TimeLength, int 
     }
 }
 
-/// <param name="LetterWordsDic">By their length.</param>
+/// <param name="LetterWordsDic">The words, by their length.</param>
 public sealed record WordBubblesCategory(string Category, Dictionary<int, string[]> LetterWordsDic);
 
 /// <summary>A few words of one theme, cut into fragments and mixed.</summary>
 public sealed class WordBubblesLevel
 {
-    /// <summary>So many bubbles fit the field, and so many the row of chosen ones.</summary>
+    /// <summary>How many bubbles fit into the air, and how many into the row of chosen ones.</summary>
     public const int Places = 16, Slots = 4;
 
     readonly List<string> requiredWords = [], elements = [];
 
-    /// <param name="words">Each in its fragments, which stay in this order.</param>
+    /// <param name="words">The words, each as its fragments. All fragments stay in this order.</param>
     public WordBubblesLevel(string category, IEnumerable<IReadOnlyList<string>> words)
     {
         Category = category;
@@ -38,14 +38,17 @@ public sealed class WordBubblesLevel
 
     public string Category { get; }
 
-    /// <summary>Those that are not formed yet.</summary>
+    /// <summary>The words that aren't formed yet.</summary>
     public IReadOnlyList<string> RequiredWords => requiredWords;
 
     public IReadOnlyList<string> Elements => elements;
 
     public bool IsComplete => requiredWords.Count == 0;
 
-    /// <summary>Whatever word is formed, from whichever fragments, the rest can still be formed.</summary>
+    /// <summary>
+    /// Whether the player can't get stuck: whichever word is formed, from whichever fragments, the others can still be
+    /// formed.
+    /// </summary>
     public bool IsFair => IsSafe((1 << elements.Count) - 1, [.. requiredWords], []);
 
     public static WordBubblesLevel Generate(int fragments, WordBubblesCategory category)
@@ -59,7 +62,7 @@ public sealed class WordBubblesLevel
         }
     }
 
-    /// <summary>A hidden word is taken off the list.</summary>
+    /// <summary>Whether this is one of the hidden words. If so, it is removed from the list.</summary>
     public bool IsQulify(string word) => requiredWords.Remove(word);
 
     /// <summary>All ways to join some of the fragments into the text, each as their indices.</summary>
@@ -73,7 +76,8 @@ public sealed class WordBubblesLevel
 
     static List<List<string>> Draw(int count, WordBubblesCategory category)
     {
-        var (words, cut) = (new List<string>(), new List<List<string>>());
+        var words = new List<string>();
+        var cut = new List<List<string>>();
         while (count > 0)
         {
             var (shortest, longest) = count switch { 1 => (3, 3), 2 => (4, 5), _ => (3, 8) };
@@ -104,7 +108,7 @@ public sealed class WordBubblesLevel
     bool IsSafe(int free, List<string> words, HashSet<(int, string)> known)
     {
         if (words.Count == 0 || !known.Add((free, string.Join(' ', words))))
-            return true; // a state that was unsafe has ended the search
+            return true; // an unsafe state would have ended the search
 
         var moves = words.SelectMany(word => WaysToSpell(word, free).Select(way => (word, way))).ToList();
         return moves.Count > 0 && moves.TrueForAll(move => IsSafe(
@@ -112,7 +116,7 @@ public sealed class WordBubblesLevel
     }
 }
 
-/// <summary>How hard each level of a visit is, and the themes.</summary>
+/// <summary>Reads how hard each level of a visit is, and the words of each theme.</summary>
 public sealed class WordBubblesData
 {
     const string Folder = "WordBubbles";
@@ -127,7 +131,7 @@ public sealed class WordBubblesData
             .Select(row => new WordBubblesCategory(row[0].ToUpperInvariant(), MinigameFiles.ByLength(row[1..])))
             .ToDictionary(category => category.Category);
 
-    /// <summary>Beyond the last row, that one comes again.</summary>
+    /// <summary>The row for a level of the visit. After the last row, that one is repeated.</summary>
     public WordBubblesLevelData Row(int index) => levelDatas[Math.Min(index, levelDatas.Count - 1)];
 
     public WordBubblesLevel Generate(WordBubblesLevelData row) =>

@@ -3,7 +3,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Minigames.Bubbles;
 
-/// <summary>The bubbles in the air, and the wash tub on which the chosen ones line up.</summary>
+/// <summary>Shows the bubbles in the air, and the wash tub on which the chosen ones line up.</summary>
 public sealed class WordBubblesUIController
 {
     const int Columns = 4;
@@ -16,7 +16,8 @@ public sealed class WordBubblesUIController
 
     public WordBubblesUIController(SceneObject field, Action<int> clicked)
     {
-        (this.field, this.clicked) = (field, clicked);
+        this.field = field;
+        this.clicked = clicked;
         Head = new(field);
         new SceneObject("Tub", field)
         {
@@ -34,7 +35,7 @@ public sealed class WordBubblesUIController
 
     public bool IsMoving => bubbleElements.Exists(bubble => !bubble.IsDestroyed && bubble.Object.IsMoving());
 
-    /// <summary>They rise from the tub.</summary>
+    /// <summary>Shows a new level. Its bubbles rise from the tub.</summary>
     public void StartLevel(WordBubblesLevel level)
     {
         Verdict.Hide();
@@ -56,10 +57,10 @@ public sealed class WordBubblesUIController
         }
     }
 
-    /// <summary>On the canvas.</summary>
+    /// <summary>Where a bubble is, on the canvas.</summary>
     public Vector2 PlaceOf(int index) => bubbleElements[index].Object.ToWorld.Translation;
 
-    /// <param name="index">Null, or one beyond the last, takes the hand away.</param>
+    /// <param name="index">The bubble to point at. Null, or a number beyond the last, removes the hand.</param>
     public void PointTo(int? index)
     {
         guide.HideHand();
@@ -80,7 +81,9 @@ public sealed class WordBubblesUIController
         }
     }
 
-    /// <summary>When the last has arrived they burst, and their word rises in their place.</summary>
+    /// <summary>
+    /// Lets the chosen bubbles burst as soon as the last has arrived. Their word rises in their place.
+    /// </summary>
     public void Burst(IReadOnlyList<int> fragments, string word)
     {
         var written = new SceneObject("Word", air) { Y = SlotY, Size = new(900, 150), Scale = default };
@@ -103,7 +106,10 @@ public sealed class WordBubblesUIController
             bubble.Pop(after: 0.04f * index);
     }
 
-    /// <summary>Leads it to its slot, or else to its place in the air. Every other row stands a little aside.</summary>
+    /// <summary>
+    /// Moves a bubble to its slot in the row or, if it isn't chosen, to its place in the air. Every other row there is
+    /// shifted a little.
+    /// </summary>
     void Settle(WordBubblesBubble bubble, float seconds)
     {
         if (bubble.IsSpent)

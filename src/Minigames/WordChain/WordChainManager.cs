@@ -3,7 +3,9 @@ using Glyphora.Minigames.WordQuiz;
 
 namespace Glyphora.Minigames.WordChain;
 
-/// <summary>SUN, FLOWER, POT: the answer goes with the word before it, and with the one after.</summary>
+/// <summary>
+/// Three words such as SUN, FLOWER and POT. The answer is the one in the middle, which goes with both others.
+/// </summary>
 public sealed record WordChainLevel(string Word1, string Answer, string Word2) : IQuizLevel
 {
     public int KeyboardLetterNum { get; set; }
@@ -13,7 +15,7 @@ public sealed record WordChainLevel(string Word1, string Answer, string Word2) :
             new WordChainLevel(row[0].ToUpperInvariant(), row[1].ToUpperInvariant(), row[2].ToUpperInvariant()))];
 }
 
-/// <summary>Two words are shown, and the player spells the link between them.</summary>
+/// <summary>A game that shows two words, and the player spells the one that links them.</summary>
 public sealed class WordChainManager : SpellingQuiz<WordChainLevel>
 {
     WordChainUIController wordChainUIController = null!;

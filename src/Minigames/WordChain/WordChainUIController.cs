@@ -4,7 +4,9 @@ using SkiaSharp;
 
 namespace Glyphora.Minigames.WordChain;
 
-/// <summary>Three wooden links, which step down the paper from left to right. The middle one has no word yet.</summary>
+/// <summary>
+/// Shows three wooden links, which step down the paper from left to right. The middle one has no word yet.
+/// </summary>
 public sealed class WordChainUIController
 {
     const float Note = 50;
@@ -15,7 +17,9 @@ public sealed class WordChainUIController
     public WordChainUIController(SceneObject paper)
     {
         var chain = new SceneObject("Chain", paper).Fill(bottom: Note);
-        (word1, answer, word2) = (Link(0), Link(1), Link(2));
+        word1 = Link(0);
+        answer = Link(1);
+        word2 = Link(2);
         for (var i = 0; i < rings.Length; i++)
             (rings[i] = new SceneObject("Ring", chain)).Add(new Painting(PaintRing, margin: 14, state: "chain's ring"));
 
@@ -39,11 +43,13 @@ public sealed class WordChainUIController
 
     public void Show(WordChainLevel level, int played)
     {
-        (word1.Text, answer.Text, word2.Text) = (level.Word1, "?", level.Word2);
+        word1.Text = level.Word1;
+        answer.Text = "?";
+        word2.Text = level.Word2;
         levelText.Text = string.Format(Texts.Say("word_chain_level_#", "Level {0}"), played + 1);
     }
 
-    /// <summary>The word comes into its link, and a tug runs along the chain.</summary>
+    /// <summary>Shows the answer in its link, and lets a tug run along the chain.</summary>
     public void Join(string word)
     {
         answer.Text = word;
@@ -56,9 +62,16 @@ public sealed class WordChainUIController
         var height = shape.Pick(78, 124, 156);
         var step = new Vector2(shape.Pick(176, 160, 140), -height - shape.Pick(6, 22, 38));
         foreach (var (index, link) in links.Index())
-            (link.Position, link.Size) = (step * (index - 1), new(810 - 2 * step.X, height));
+        {
+            link.Position = step * (index - 1);
+            link.Size = new(810 - 2 * step.X, height);
+        }
+
         foreach (var (index, ring) in rings.Index())
-            (ring.Position, ring.Size) = (step * (index - 0.5f), new(height * 0.24f, -step.Y - height * 0.56f));
+        {
+            ring.Position = step * (index - 0.5f);
+            ring.Size = new(height * 0.24f, -step.Y - height * 0.56f);
+        }
 
         word1.Style = word2.Style = Theme.Skin.Heading with { Size = shape.Pick(46, 64, 74) };
         answer.Style = word1.Style with { Color = Theme.Skin.Alert.Deep };
@@ -75,7 +88,7 @@ public sealed class WordChainUIController
         Surfaces.Paper(canvas, look, hole);
     }
 
-    /// <summary>Seen from its edge, as it passes through two links.</summary>
+    /// <summary>Paints a ring that joins two links, as it is seen from its edge.</summary>
     static void PaintRing(SKCanvas canvas, Look look, SKRect box)
     {
         using var ring = Shapes.Pill(box);

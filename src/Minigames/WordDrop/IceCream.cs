@@ -5,10 +5,12 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Minigames.WordDrop;
 
-/// <summary>How scoops, cone and cart look.</summary>
+/// <summary>Paints the scoops, the cone and the cart.</summary>
 public static class IceCream
 {
-    /// <summary>Design units to one of the world's, before that is fitted to the window.</summary>
+    /// <summary>
+    /// The size of one unit of the world, in units of the canvas, before the world is scaled to the window.
+    /// </summary>
     public const float Unit = 200;
 
     public const float PostWidth = 34;
@@ -22,7 +24,7 @@ public static class IceCream
 
     public static int Flavours => Creams.Length;
 
-    /// <summary>Its word is low on it, where the next scoop of a stack leaves it free.</summary>
+    /// <summary>Adds a scoop. Its word stands low, where the next scoop on a stack doesn't cover it.</summary>
     public static SceneObject AddScoop(SceneObject parent, string word, int? flavour, Vector2 at)
     {
         var scoop = new SceneObject("Scoop", parent) { Position = at * Unit, Size = ScoopSize };
@@ -40,7 +42,7 @@ public static class IceCream
         return cone;
     }
 
-    /// <summary>Two posts, and between them a striped cloth that keeps the fair out of the game.</summary>
+    /// <summary>Paints the cart: two posts, and between them a striped cloth that hides the fair.</summary>
     public static void PaintCart(SKCanvas canvas, Look look, SKRect box)
     {
         using var cloth = Shapes.Rectangle(box);

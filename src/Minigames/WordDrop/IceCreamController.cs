@@ -5,8 +5,8 @@ using Glyphora.Client.Features.LiveEvents;
 namespace Glyphora.Minigames.WordDrop;
 
 /// <summary>
-/// The catcher, which is dragged sideways. What it has caught hangs from it as a chain, the newest scoop at the top and
-/// the cone at the end. It measures in the world's units.
+/// The catcher, which is dragged sideways. The caught scoops hang from it as a chain, with the newest at the top and
+/// the cone at the end. All measures are in units of the world.
 /// </summary>
 public sealed class IceCreamController : Component
 {
@@ -15,10 +15,10 @@ public sealed class IceCreamController : Component
     /// <summary>How quickly a swing dies down, and how far a link can lean.</summary>
     const float Damping = 7, MostLean = 0.55f;
 
-    /// <summary>A falling scoop is caught within so much of the catcher.</summary>
+    /// <summary>How near a falling scoop must come to the catcher to be caught.</summary>
     static readonly Vector2 Reach = new(1.15f, 0.6f);
 
-    /// <summary>What hangs lower than this can't be seen, and has no picture.</summary>
+    /// <summary>Scoops that hang lower than this can't be seen, and aren't drawn.</summary>
     const float OutOfSight = -6;
 
     readonly WordDropManager game;
@@ -27,17 +27,21 @@ public sealed class IceCreamController : Component
     readonly Link cone;
     float coneLooseFor;
 
-    /// <summary>From -0.5 at the left edge to 0.5 at the right one.</summary>
+    /// <summary>Where the catcher is, from -0.5 at the left edge to 0.5 at the right one.</summary>
     float across;
 
-    /// <summary>The chain hangs so much higher for a moment, or it would jump when a scoop comes or goes.</summary>
+    /// <summary>
+    /// How much higher the chain hangs for a moment. Without this, it would jump when a scoop comes or goes.
+    /// </summary>
     float lift;
 
     public IceCreamController(WordDropManager game, SceneObject world)
     {
-        (this.game, this.world) = (game, world);
+        this.game = game;
+        this.world = world;
         cone = new("", null) { View = IceCream.AddCone(world) };
-        (tailparent, fallen) = (new("Stack", world), new("Fallen", world));
+        tailparent = new("Stack", world);
+        fallen = new("Fallen", world);
         world.Add(new DestroyByBoundary(fallen));
     }
 
@@ -47,7 +51,7 @@ public sealed class IceCreamController : Component
 
     public static bool HasPassed(WordScoopBehavior scoop) => scoop.At.Y < Height - Reach.Y;
 
-    /// <summary>It takes what it meets on the way.</summary>
+    /// <summary>Moves the catcher, which catches the scoops on its way.</summary>
     public void HandleHorizInput(float step)
     {
         var falling = game.WordDropController.Falling;
@@ -56,8 +60,8 @@ public sealed class IceCreamController : Component
             Catch(falling[i], from: falling[i].At.Y);
     }
 
-    /// <param name="from">The height from which it has just fallen.</param>
-    /// <returns>Whether it has touched the catcher, and is gone.</returns>
+    /// <param name="from">The height from which the scoop has just fallen.</param>
+    /// <returns>Whether the scoop has touched the catcher, and is removed.</returns>
     public bool Catch(WordScoopBehavior scoop, float from)
     {
         var nearest = scoop.At with { Y = Math.Clamp(Height, scoop.At.Y, from) };
@@ -90,7 +94,7 @@ public sealed class IceCreamController : Component
         Sparks.Burst(scoop, reach: 1.8f);
     }
 
-    /// <summary>Within a second the whole stack falls off, from the top. An empty cone sags instead.</summary>
+    /// <summary>Lets all scoops fall off within a second, beginning at the top. An empty cone sags instead.</summary>
     public void DeleteWordScoops()
     {
         if (Count == 0)
@@ -151,7 +155,8 @@ public sealed class IceCreamController : Component
             link.View.SiblingIndex = 0;
         }
 
-        (link.View.Position, link.View.Rotation) = (at * IceCream.Unit, MathF.Round(link.Lean * 30, 1));
+        link.View.Position = at * IceCream.Unit;
+        link.View.Rotation = MathF.Round(link.Lean * 30, 1);
     }
 
     /// <summary>A scoop of the stack, or the cone.</summary>
@@ -167,10 +172,10 @@ public sealed class IceCreamController : Component
 
         public float X { get; set; }
 
-        /// <summary>The sine of the angle at which it hangs.</summary>
+        /// <summary>The sine of the angle at which the link hangs.</summary>
         public float Lean { get; private set; }
 
-        /// <returns>Where it hangs now.</returns>
+        /// <returns>Where the link hangs now.</returns>
         public Vector2 Swing(Vector2 hinge, float seconds)
         {
             speed -= (4 * Gravity * Lean + Damping * speed) * seconds;

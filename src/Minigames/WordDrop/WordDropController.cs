@@ -1,6 +1,9 @@
 namespace Glyphora.Minigames.WordDrop;
 
-/// <summary>Lets the scoops fall: a group of words after the other, four of each. Its first is the odd one.</summary>
+/// <summary>
+/// Lets the scoops fall: four words of one group, then four of the next. In each group, the first word is the one that
+/// doesn't belong.
+/// </summary>
 public sealed class WordDropController(WordDropManager game, SceneObject world, WordDropFTUXManager ftuxManager)
     : Component
 {
@@ -14,7 +17,7 @@ public sealed class WordDropController(WordDropManager game, SceneObject world, 
     int counter, ftuxCounter;
     float timer, nextTime = float.PositiveInfinity;
 
-    /// <summary>The lowest first.</summary>
+    /// <summary>The scoops that are falling, the lowest first.</summary>
     public IReadOnlyList<WordScoopBehavior> Falling => falling;
 
     public void BeginDrops()
@@ -23,7 +26,7 @@ public sealed class WordDropController(WordDropManager game, SceneObject world, 
         ResetDrops();
     }
 
-    /// <summary>If it isn't over.</summary>
+    /// <summary>Starts the lesson again, if it isn't over.</summary>
     public void RestartFTUX()
     {
         if (!ftuxManager.IsOver)
@@ -60,18 +63,23 @@ public sealed class WordDropController(WordDropManager game, SceneObject world, 
 
     void ResetDrops()
     {
-        (ftuxCounter, nextTime) = (0, FirstSeconds);
+        ftuxCounter = 0;
+        nextTime = FirstSeconds;
         NextGroup();
     }
 
     void NextGroup()
     {
-        (myWords, counter) = (game.GetNextLevelData(), 0);
+        myWords = game.GetNextLevelData();
+        counter = 0;
         randomSet.Clear();
         randomSet.AddIntRange(0, myWords.Length - 1);
     }
 
-    /// <summary>Words that belong until one is caught, and then odd ones until one is let go.</summary>
+    /// <summary>
+    /// Drops a word of the lesson. Until one is caught these are words that belong, and then odd ones until one falls
+    /// past.
+    /// </summary>
     void CreateFTUXScoop()
     {
         var belongs = game.PlayerScoops == 0;
@@ -86,7 +94,8 @@ public sealed class WordDropController(WordDropManager game, SceneObject world, 
 
     void CreateWordScoop(int position)
     {
-        var (across, flavour) = (Stage.Dice.NextSingle() - 0.5f, Stage.Dice.Next(IceCream.Flavours));
+        var across = Stage.Dice.NextSingle() - 0.5f;
+        var flavour = Stage.Dice.Next(IceCream.Flavours);
         falling.Add(new(dropHolder, across, game.LevelSpeed, myWords[position], isCorrect: position != 0, flavour));
     }
 

@@ -1,6 +1,6 @@
 namespace Glyphora.Minigames.WordDrop;
 
-/// <summary>The lesson that opens every visit: catch one, let one go.</summary>
+/// <summary>The lesson at the start of every visit: the player catches one word, and lets another fall past.</summary>
 public sealed class WordDropFTUXManager
 {
     readonly Guide instruction;
@@ -9,7 +9,8 @@ public sealed class WordDropFTUXManager
     public WordDropFTUXManager(SceneObject field)
     {
         instruction = new(field);
-        (instruction.Slip.Anchor, instruction.Slip.Y) = (new(0.5f, 1), -250);
+        instruction.Slip.Anchor = new(0.5f, 1);
+        instruction.Slip.Y = -250;
         ftuxSwipe = SwipeHint.Add(field, y: 260);
     }
 
@@ -26,7 +27,8 @@ public sealed class WordDropFTUXManager
     public void EndFTUX()
     {
         Log.Note("FTUX done");
-        (IsOver, ftuxSwipe.IsOn) = (true, false);
+        IsOver = true;
+        ftuxSwipe.IsOn = false;
         instruction.End();
     }
 }

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Glyphora.Minigames.WordDrop;
 
-/// <summary>Scoops fall, each with a word. Food has to be caught, a level each; all else must fall past.</summary>
+/// <summary>
+/// A game in which scoops fall, each with a word. Food and drink have to be caught, and each counts as a level. All
+/// else must fall past.
+/// </summary>
 public sealed class WordDropManager : Minigame
 {
     const int StartingLives = 3;
@@ -16,13 +19,13 @@ public sealed class WordDropManager : Minigame
 
     public IceCreamController IceCreamController { get; private set; } = null!;
 
-    /// <summary>Caught in this visit, whatever has fallen off since.</summary>
+    /// <summary>How many scoops were caught in this visit, including those that have fallen off since.</summary>
     public int PlayerScoops { get; private set; }
 
-    /// <summary>A window stops the scoops in the very frame that has opened it.</summary>
+    /// <summary>Whether the scoops stand still. They do so in the very frame in which a window opens.</summary>
     public bool IsPaused => Host.IsWaiting;
 
-    /// <summary>Seconds for a whole fall.</summary>
+    /// <summary>How many seconds a scoop takes to fall.</summary>
     public float LevelSpeed => 5.5f * MathF.Pow(0.99960566f, Host.CurrentPlayerLevel);
 
     public override int? LivesLeft => playerLives;
@@ -39,7 +42,7 @@ public sealed class WordDropManager : Minigame
             screen.AddLifeButtons(HandleFail, AddLife);
     }
 
-    /// <summary>Under the next scoop, or to the far side of it.</summary>
+    /// <summary>Steers the cone below the next scoop, or away from it.</summary>
     public override IEnumerable<Vector2> NextTouch(bool toWin)
     {
         var cone = IceCreamController.At;
@@ -59,7 +62,7 @@ public sealed class WordDropManager : Minigame
         return parsedWordData[randomSet.Roll()];
     }
 
-    /// <summary>A word that belongs is on the cone.</summary>
+    /// <summary>Called when a word that belongs is caught.</summary>
     public void AddScoop()
     {
         screen.UpdateScoopsDisplay(++PlayerScoops);
@@ -78,7 +81,9 @@ public sealed class WordDropManager : Minigame
 
     public void AddLife() => screen.UpdateLivesDisplay(++playerLives);
 
-    /// <summary>Scoops fall on from level to level, so this comes once a visit.</summary>
+    /// <summary>
+    /// Starts the game. This happens once in a visit, because the scoops go on falling from level to level.
+    /// </summary>
     protected override void StartLevel()
     {
         randomSet.AddIntRange(0, parsedWordData.Length - 1);

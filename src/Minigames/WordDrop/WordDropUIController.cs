@@ -2,7 +2,9 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Minigames.WordDrop;
 
-/// <summary>The cart: an awning that the scoops fall out of, and a counter with the lives and the count.</summary>
+/// <summary>
+/// Shows the cart: an awning from which the scoops fall, and a counter with the lives and the number of scoops.
+/// </summary>
 public sealed class WordDropUIController
 {
     const float WorldHeight = 10 * IceCream.Unit;
@@ -24,7 +26,8 @@ public sealed class WordDropUIController
         field.Add(new Shaped(shape =>
         {
             var scale = (shape.Height - MinigamesCheckpointSlider.Height) / WorldHeight;
-            (World.Scale, World.Size) = (new(scale), new(Screen.CanvasWidth / scale, WorldHeight));
+            World.Scale = new(scale);
+            World.Size = new(Screen.CanvasWidth / scale, WorldHeight);
         }));
 
         var awning = new SceneObject("Awning", field) { Anchor = new(0.5f, 1), Y = -66, Size = new(1080, 150) };
@@ -39,7 +42,7 @@ public sealed class WordDropUIController
             .Add(new Label("", Theme.Skin.OnDark(42)) { Wraps = false });
     }
 
-    /// <summary>Ten units high in every window.</summary>
+    /// <summary>The world in which the scoops fall. It is ten units high in every window.</summary>
     public SceneObject World { get; }
 
     public InputEventsHandler InputEventsHandler { get; }
@@ -54,13 +57,14 @@ public sealed class WordDropUIController
     public void UpdateScoopsDisplay(int scoops) =>
         scoopsDisplay.Text = string.Format(Texts.Say("drop_scoops", "Scoops: {0}"), scoops);
 
-    /// <summary>For testers.</summary>
+    /// <summary>Adds buttons by which testers take and give lives.</summary>
     public void AddLifeButtons(Action fail, Action addLife)
     {
         foreach (var (name, sign, x, pressed) in new[] { ("Fail", "-1", -70, fail), ("AddLife", "+1", 70, addLife) })
         {
             var button = Plaque(x);
-            (button.Name, button.Width) = (name, 120);
+            button.Name = name;
+            button.Width = 120;
             new SceneObject("Sign", button).Fill().Add(new Label(sign, Theme.Skin.OnDark(42)));
             button.Add<Engine.Button>().Clicked += pressed;
         }

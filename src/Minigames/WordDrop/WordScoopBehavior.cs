@@ -2,9 +2,9 @@ using System.Numerics;
 
 namespace Glyphora.Minigames.WordDrop;
 
-/// <summary>A scoop on its way down.</summary>
-/// <param name="across">From -0.5 at the left post to 0.5 at the right one, whatever the window becomes.</param>
-/// <param name="mySpeed">Seconds for the whole fall.</param>
+/// <summary>A falling scoop.</summary>
+/// <param name="across">Where the scoop falls, from -0.5 at the left post to 0.5 at the right one.</param>
+/// <param name="mySpeed">How many seconds the whole fall takes.</param>
 public sealed class WordScoopBehavior(
     SceneObject dropHolder, float across, float mySpeed, string word, bool isCorrect, int flavour)
 {
@@ -17,12 +17,12 @@ public sealed class WordScoopBehavior(
 
     public string Word => word;
 
-    /// <summary>Its word belongs.</summary>
+    /// <summary>Whether the word belongs to the others, and has to be caught.</summary>
     public bool IsCorrect => isCorrect;
 
     public int Flavour => flavour;
 
-    /// <summary>In the world's units.</summary>
+    /// <summary>Where the scoop is, in units of the world.</summary>
     public Vector2 At => new(across * Strip, float.Lerp(Top, Bottom, Math.Min(delta / mySpeed, 1)));
 
     public bool IsDown => At.Y <= KillHeight;

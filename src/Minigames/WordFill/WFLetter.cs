@@ -3,10 +3,13 @@ using SkiaSharp;
 
 namespace Glyphora.Minigames.WordFill;
 
-/// <summary>A tile: cream while free, golden and larger in a trace, small and coloured once found.</summary>
+/// <summary>
+/// A tile of the board: cream while it is free, golden and larger while it is traced, small and coloured when its word
+/// is found.
+/// </summary>
 public sealed class WFLetter : Component
 {
-    /// <summary>The board is scaled to its tray.</summary>
+    /// <summary>The size of a cell, before the board is scaled to its tray.</summary>
     public const float Cell = 220;
 
     const float Free = 0.86f, Selected = 0.93f, Used = 0.68f;
@@ -56,7 +59,8 @@ public sealed class WFLetter : Component
 
         protected override void Paint(SKCanvas canvas, Look look, SKRect box)
         {
-            var (tile, corner) = (look.Skin.Tile, box.Width * 0.2f);
+            var tile = look.Skin.Tile;
+            var corner = box.Width * 0.2f;
             var tone = Tone ?? new(tile.Light, tile.Deep, tile.Lip, look.Skin.Ink);
             using var body = Shapes.Rounded(box, corner);
             canvas.Fill(body, tone.Lip);

@@ -1,18 +1,21 @@
 namespace Glyphora.Minigames.WordFill;
 
-/// <param name="Words">By their length.</param>
+/// <param name="Words">The words, by their length.</param>
 public sealed record WFCategory(string Name, Dictionary<int, string[]> Words);
 
-/// <summary>Words of certain lengths, and ways to lay them so that they fill a board.</summary>
+/// <summary>The lengths of a board's words, and ways to lay them so that they fill the board.</summary>
 public sealed class WFLComb
 {
     readonly int[] lengths;
 
-    /// <param name="text">Such as "3+3|3a,3ahv|3b,3b".</param>
+    /// <param name="text">
+    /// Such as "3+3|3a,3ahv|3b,3b": the lengths, and then each way as a list of shapes, with what is done to them.
+    /// </param>
     public WFLComb(string text)
     {
         var pieces = text.Split('|');
-        (lengths, BuildDirectives) = ([.. pieces[0].Split('+').Select(int.Parse)], pieces[1..]);
+        lengths = [.. pieces[0].Split('+').Select(int.Parse)];
+        BuildDirectives = pieces[1..];
     }
 
     public IReadOnlyList<string> BuildDirectives { get; }
@@ -46,11 +49,15 @@ public sealed class WFLShapeDef
 {
     readonly string[][] variants;
 
-    /// <param name="text">Such as "4a|12.43|14.23": a digit is that letter of the word, "-" is none.</param>
+    /// <param name="text">
+    /// Such as "4a|12.43|14.23": the name, and then each way as its rows. A digit is that letter of the word, and "-"
+    /// is a cell that isn't covered.
+    /// </param>
     public WFLShapeDef(string text)
     {
         var pieces = text.Split('|');
-        (Id, variants) = (pieces[0], [.. pieces[1..].Select(variant => variant.Split('.'))]);
+        Id = pieces[0];
+        variants = [.. pieces[1..].Select(variant => variant.Split('.'))];
     }
 
     public string Id { get; }
@@ -70,7 +77,7 @@ public sealed class WFLShapeDef
     }
 }
 
-/// <summary>All that boards are made from.</summary>
+/// <summary>Reads all that boards are made from.</summary>
 public sealed class WordFillData
 {
     const string Folder = "WordFill";
@@ -87,12 +94,12 @@ public sealed class WordFillData
     readonly Dictionary<int, WFLComb[]> levelConfigs = Read<Dictionary<int, string[]>>("word_fill_configurations")
         .ToDictionary(size => size.Key, size => size.Value.Select(text => new WFLComb(text)).ToArray());
 
-    /// <summary>The themes of this visit.</summary>
+    /// <summary>The themes that were played in this visit.</summary>
     public ThemeHistory CategoryHist { get; } = new([]);
 
     public bool IsValidWord(string word) => commonAndUncommonWords.Contains(word.ToLowerInvariant());
 
-    /// <summary>Beyond the last level, that one's size and time hold.</summary>
+    /// <summary>Makes the board of a level. After the last level, its size and time are used again.</summary>
     public (WordFillLevel Board, string Category, float Seconds) CreateLevel(int level)
     {
         var row = 2 * Math.Clamp(level, 0, levels.Length / 2 - 1);

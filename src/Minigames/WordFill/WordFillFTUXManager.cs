@@ -1,20 +1,25 @@
 namespace Glyphora.Minigames.WordFill;
 
-/// <summary>The first two boards: one teaches the theme's words, the next that other words bring time.</summary>
+/// <summary>
+/// The lessons on the first two boards. One teaches to find the words of the theme, the other that more words bring
+/// time.
+/// </summary>
 public sealed class WordFillFTUXManager
 {
     public const int Levels = 2, Size = 6, Seconds = 30;
 
-    /// <param name="Extra">A word of the board that is none of its answers.</param>
+    /// <param name="Extra">A word on the board that isn't one of the answers.</param>
     sealed record Board(string Category, Trace[] Answers, Trace? Extra);
 
-    /// <param name="Cells">Row by row from the top, counted from 0.</param>
+    /// <param name="Cells">The cells of the word, counted from 0, row by row from the top.</param>
     public sealed record Trace(string Word, int[] Cells);
 
     readonly Board[] boards = MinigameFiles.Lesson<Board[]>("word-fill");
     readonly Queue<(Trace Word, string Message)> steps = [];
 
-    /// <summary>While there is one, no other word is taken and the time stands still.</summary>
+    /// <summary>
+    /// The word that the lesson asks for. While there is one, no other is accepted, and the time stands still.
+    /// </summary>
     public Trace? RequiredFtuxAnswer => steps.TryPeek(out var step) ? step.Word : null;
 
     public string? Message => steps.TryPeek(out var step) ? step.Message : null;

@@ -1,12 +1,12 @@
 namespace Glyphora.Minigames.WordFill;
 
-/// <summary>A letter that knows its word, so that a board can be turned without losing the ways.</summary>
+/// <summary>A letter that knows its word. So a board can be turned, and the way of each word is still known.</summary>
 public sealed record WordLetter(string Word, int Index)
 {
     public char Letter => Word[Index];
 }
 
-/// <summary>A rectangle of letters, row by row from the top. Null is a cell without one.</summary>
+/// <summary>A rectangle of letters, row by row from the top. A cell without a letter is null.</summary>
 public class WFLShape(int width, int height)
 {
     public int Width { get; private set; } = width;
@@ -18,7 +18,9 @@ public class WFLShape(int width, int height)
     /// <param name="how">"h" and "v" mirror it, "r" turns it clockwise; any other does nothing.</param>
     public void Transform(char how)
     {
-        var (old, w, h) = (Grid, Width, Height);
+        var old = Grid;
+        var w = Width;
+        var h = Height;
         if (how == 'r')
             (Width, Height) = (h, w);
         Grid = new WordLetter?[old.Length];
@@ -42,7 +44,9 @@ public sealed class WordFillLevel(int size) : WFLShape(size is 6 or 9 or 12 ? 3 
     public int[] PathOf(string answer) =>
         [.. Enumerable.Range(0, answer.Length).Select(index => Array.IndexOf(Grid, new(answer, index)))];
 
-    /// <summary>The shape's first letter, as one reads, comes onto the first empty cell.</summary>
+    /// <summary>
+    /// Lays a shape onto the board. Its first letter, in the order of reading, comes onto the first empty cell.
+    /// </summary>
     public void AddShape(WFLShape shape, string word)
     {
         var corner = Array.IndexOf(Grid, null) - Array.FindIndex(shape.Grid, cell => cell != null);

@@ -3,7 +3,9 @@ using System.Numerics;
 
 namespace Glyphora.Minigames.WordFill;
 
-/// <summary>The words of a theme wind through a board and fill it. They are traced against the clock.</summary>
+/// <summary>
+/// A game in which the words of a theme wind through a board and fill it. The player traces them against the clock.
+/// </summary>
 public sealed class WordFillManager : Minigame
 {
     const int Lives = 3;
@@ -58,7 +60,7 @@ public sealed class WordFillManager : Minigame
 
     protected override void OnRestart() => ResetLevel();
 
-    /// <summary>The won level goes on to its end, and starts the next.</summary>
+    /// <summary>Does nothing, because the won level still runs to its end, and then starts the next.</summary>
     protected override void OnCheckpointRankUpContinue()
     {
     }
@@ -80,7 +82,7 @@ public sealed class WordFillManager : Minigame
         StartLevel();
     }
 
-    /// <summary>Play goes on at once where nothing is to be taught.</summary>
+    /// <summary>Shows the next step of the lesson before play goes on. Without a lesson it goes on at once.</summary>
     IEnumerator ShowFTUXElements()
     {
         screen.EndLesson();
@@ -118,7 +120,8 @@ public sealed class WordFillManager : Minigame
 
     void Judge(bool counts)
     {
-        var (word, path) = (Word, spelling.ToList());
+        var word = Word;
+        var path = spelling.ToList();
         spelling.Clear();
         screen.ShowTrace(spelling, word);
         if (!counts || !isRunning || path.Count == 0)
@@ -146,7 +149,9 @@ public sealed class WordFillManager : Minigame
         Run(missing.Count > 0 ? ShowFTUXElements() : BeatLevel());
     }
 
-    /// <param name="leadsOn">An answer over the wrong cells isn't what a lesson has asked for.</param>
+    /// <param name="leadsOn">
+    /// Whether the lesson goes on. It doesn't after an answer that was traced over the wrong cells.
+    /// </param>
     void GainExtraWordBonus(List<int> path, bool leadsOn)
     {
         usedPaths.Add([.. path]);
@@ -160,7 +165,10 @@ public sealed class WordFillManager : Minigame
         Run(ShowFTUXElements());
     }
 
-    /// <summary>It counts with the last word, so that quitting loses no checkpoint. A window holds the rest.</summary>
+    /// <summary>
+    /// Ends a won level. It counts at the last word already, so that leaving now loses no checkpoint. If a window
+    /// opens, the rest waits for it.
+    /// </summary>
     IEnumerator BeatLevel()
     {
         isRunning = false;

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Glyphora.Minigames.WordFill;
 
-/// <summary>Tiles in a felt tray, and above it the word as it is traced.</summary>
+/// <summary>Shows the tiles in a felt tray, and above it the word that is being traced.</summary>
 public sealed class WordFillUIController
 {
     const float LargestCell = 250, Rim = 40, WordRoom = 120, FootRoom = 60, LingerSeconds = 2;
@@ -34,7 +34,8 @@ public sealed class WordFillUIController
         bonus = new SceneObject("Bonus", Head.Plaque, active: false) { Position = new(-98, 0), Size = new(200, 80) };
         bonus.Add(new Label("", TextStyles.Prize(72)) { Wraps = false });
         guide = new(field);
-        (guide.Slip.Anchor, guide.Slip.Y) = (new(0.5f, 1), -RoundHead.Height - 76);
+        guide.Slip.Anchor = new(0.5f, 1);
+        guide.Slip.Y = -RoundHead.Height - 76;
         field.Add(new Shaped(Arrange));
     }
 
@@ -71,11 +72,11 @@ public sealed class WordFillUIController
     public int? GetTouchedLetter(Vector2 point) =>
         allLetters.FindIndex(tile => tile.Object.Covers(point)) is var cell and >= 0 ? cell : null;
 
-    /// <summary>On the canvas.</summary>
+    /// <summary>Where these cells are, on the canvas.</summary>
     public IEnumerable<Vector2> PlacesOf(IEnumerable<int> cells) =>
         cells.Select(cell => board.AtWorld(allLetters[cell].Object.Position));
 
-    /// <summary>A word that has been let go stays for a while.</summary>
+    /// <summary>Shows a trace and its word. Without any cells, the word disappears after a while.</summary>
     public void ShowTrace(IReadOnlyList<int> cells, string word)
     {
         foreach (var (cell, tile) in allLetters.Index())
@@ -96,7 +97,7 @@ public sealed class WordFillUIController
             allLetters[cell].Object.PunchRotation(5, seconds: 0.3f, vibrato: 4);
     }
 
-    /// <summary>A found word goes down into the felt, letter after letter, on a band of its colour.</summary>
+    /// <summary>Lets a found word sink into the felt, letter after letter, on a band of its colour.</summary>
     public void Sink(IReadOnlyList<int> cells, int colour)
     {
         var tone = Sweets.All[colour % Sweets.All.Count];

@@ -2,8 +2,8 @@ using Glyphora.Client.Features.Identity;
 
 namespace Glyphora.Minigames.WordJumble;
 
-/// <summary>Mixes a word's letters. They are read as a row, and a harmless word may hide a foul one.</summary>
-/// <param name="refused">Words in capitals. "STEAL*" stands for every word that begins so.</param>
+/// <summary>Mixes the letters of a word. Players read them as a row, which must not be a foul word.</summary>
+/// <param name="refused">Words in capitals that must not appear. "STEAL*" stands for every word that begins so.</param>
 public sealed class Mixer(IReadOnlyList<string> refused)
 {
     const int MostTries = 100; // there may be no other order

@@ -5,15 +5,15 @@ namespace Glyphora.Minigames.WordJumble;
 public sealed record WordJumbleLevel(string Category, IReadOnlyList<string> LevelWords);
 
 /// <summary>Makes levels: a theme that wasn't played lately, and a word of it for each length of the level.</summary>
-/// <param name="wordData">For each theme and length, words joined by "-".</param>
-/// <param name="perLevelData">For each level from 0 on, its lengths joined by "-".</param>
+/// <param name="wordData">The words of each theme and length, joined by "-".</param>
+/// <param name="perLevelData">The lengths of the words in each level from 0 on, joined by "-".</param>
 public sealed class WordJumbleDataParser(string wordData, string perLevelData)
 {
     readonly Dictionary<string, Dictionary<string, string>> availableData = Read(wordData);
     readonly Dictionary<string, Dictionary<string, string>> levelData = Read(perLevelData);
     readonly ThemeHistory usedKeys = new([]);
 
-    /// <summary>Beyond the last level, that one comes again.</summary>
+    /// <summary>Makes a level. After the last one, its lengths are used again.</summary>
     public WordJumbleLevel GetLevel(int level)
     {
         var category = usedKeys.Draw(availableData.Keys);

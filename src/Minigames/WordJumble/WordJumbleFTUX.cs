@@ -1,6 +1,6 @@
 namespace Glyphora.Minigames.WordJumble;
 
-/// <summary>Leads through one word: only the letter at the hand can be tapped.</summary>
+/// <summary>The lesson, which leads through one word. Only the letter at which the hand points can be tapped.</summary>
 public static class WordJumbleFTUX
 {
     public static void Init(WordJumbleWordArea area, Guide guide)

@@ -4,7 +4,10 @@ using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Minigames.WordJumble;
 
-/// <summary>Words of one theme with their letters mixed up. A level is won when all stand; none is lost.</summary>
+/// <summary>
+/// A game with words of one theme, whose letters are mixed up. A level is won when all words are right, and can't be
+/// lost.
+/// </summary>
 public sealed class WordJumbleGameplayController : Minigame
 {
     const int LessonLevel = 1;
@@ -32,7 +35,8 @@ public sealed class WordJumbleGameplayController : Minigame
         wordAreaParent = new("Words", frame);
         theme = new(frame);
         mark = Mark.Add(frame);
-        (mark.Object.Anchor, mark.Object.Position) = (new(1, 1), new(-70, -60));
+        mark.Object.Anchor = new(1, 1);
+        mark.Object.Position = new(-70, -60);
 
         hint = HintButton.Add(field);
         hint.PurchasePoint = TrackerPurchasePoints.MG_WordJambalaya_Hint_OOC;
@@ -80,7 +84,7 @@ public sealed class WordJumbleGameplayController : Minigame
 
     void OnWordComplete()
     {
-        hint.Object.IsOn |= wordAreas[0].IsCompleted; // the lesson's slip has left its place
+        hint.Object.IsOn |= wordAreas[0].IsCompleted; // the lesson has left the hint's place
         if (IsSolved)
             Run(Celebrate());
     }
@@ -101,12 +105,15 @@ public sealed class WordJumbleGameplayController : Minigame
             StartLevel();
     }
 
-    /// <summary>The paper is as high as its words, and they as large as the window lets them be.</summary>
+    /// <summary>
+    /// Places the parts. The paper is as high as its words, and they are as large as the window allows.
+    /// </summary>
     void Arrange(Shape shape)
     {
         const float margin = 90;
         var between = shape.Pick(92, 116, 116); // what a word takes besides its two rows of tiles
-        var (top, words) = (shape.Pick(76, 130, 210), Math.Max(wordAreas.Count, 1));
+        var top = shape.Pick(76, 130, 210);
+        var words = Math.Max(wordAreas.Count, 1);
         var room = Easel.Room(shape) - top;
         var step = Math.Min((room - margin) / words, shape.Pick(350, 390, 420));
         var tile = MathF.Floor(Math.Min((step - between) / 2, 114));

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Glyphora.Minigames.WordJumble;
 
-/// <summary>One word: its empty tray, and below it its own letters in another order.</summary>
+/// <summary>One word of a level: an empty tray, and below it the word's letters in another order.</summary>
 public sealed class WordJumbleWordArea
 {
     readonly SceneObject place;
@@ -19,7 +19,7 @@ public sealed class WordJumbleWordArea
         InputArea.Lay([.. mixed], perRow: word.Length);
     }
 
-    /// <summary>After each letter that the player has put in.</summary>
+    /// <summary>Raised after each letter that the player has placed.</summary>
     public event Action? OnLetterSubmitted;
 
     public event Action? OnWordComplete;
@@ -30,7 +30,9 @@ public sealed class WordJumbleWordArea
 
     public bool IsCompleted { get; private set; }
 
-    /// <summary>The lesson spells it: nothing can be taken back, and hints go elsewhere.</summary>
+    /// <summary>
+    /// Whether the lesson leads through this word. Nothing can be taken back then, and hints go to other words.
+    /// </summary>
     public bool IsGuided { get; set; }
 
     public bool IsOpen => !IsCompleted && !IsGuided;
@@ -40,10 +42,12 @@ public sealed class WordJumbleWordArea
     {
         (AnswerArea.IdealSize, InputArea.IdealSize) = (tile, tile);
         AnswerArea.Room = InputArea.Room = new Vector2(Screen.CanvasWidth);
-        (place.Y, AnswerArea.Object.Y, InputArea.Object.Y) = (y, tile / 2 + 6, -tile / 2 - 39);
+        place.Y = y;
+        AnswerArea.Object.Y = tile / 2 + 6;
+        InputArea.Object.Y = -tile / 2 - 39;
     }
 
-    /// <summary>The player's letters go back, and one right letter comes for good.</summary>
+    /// <summary>Takes back the player's letters, and gives one right letter for good.</summary>
     public void Hint()
     {
         AnswerArea.TakeBack(from: 0);

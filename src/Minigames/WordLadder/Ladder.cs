@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Glyphora.Minigames.WordLadder;
 
-/// <summary>Paints the picker's ladder and its tree.</summary>
+/// <summary>Paints an apple picker's ladder and the tree.</summary>
 public static class Ladder
 {
     public const float Width = 440;
@@ -11,7 +11,7 @@ public static class Ladder
     public static void PaintTree(SKCanvas canvas, Look look, SKRect box) =>
         GreatTree.Paint(canvas, look, new(Season.Summer, Hour.Golden), box.At(0.5f, 1), box.Height * 0.9f);
 
-    /// <summary>They draw together towards the top, where they lean away into the tree.</summary>
+    /// <summary>Paints the rails. They get closer towards the top, where they lean into the tree.</summary>
     public static void PaintRails(SKCanvas canvas, Look look, SKRect box)
     {
         Easel.PaintPole(canvas, look, box.At(0.17f, 0), box.At(0, 1));
@@ -20,7 +20,7 @@ public static class Ladder
             PaintRung(canvas, look, Geometry.BoxAround(new(box.MidX, y), box.Width + 30, 40));
     }
 
-    /// <summary>A rung with a slip of paper for its word.</summary>
+    /// <summary>Paints a rung with a slip of paper for its word.</summary>
     public static void PaintWordRung(SKCanvas canvas, Look look, SKRect box)
     {
         PaintRung(canvas, look, box);

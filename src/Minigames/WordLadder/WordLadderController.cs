@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Glyphora.Minigames.WordLadder;
 
 /// <summary>
-/// The player taps a letter of the word and picks another for it, until the required word stands. A tap on a letter
-/// that no other can replace ends the run.
+/// A game in which the player changes one word into another. They tap a letter of the word and pick another for it,
+/// again and again. A tap on a letter that no other can replace ends the run.
 /// </summary>
 public sealed class WordLadderController : Minigame
 {
@@ -39,7 +39,7 @@ public sealed class WordLadderController : Minigame
             return [chosenLetter == index ? screen.PlaceOf(next[index]) : screen.PlaceOf(index)];
         }
 
-        // To lose, it wanders until a letter is stuck.
+        // To lose, the bot changes letters at random until one can't be changed.
         var fewest = offers.IndexOf(offers.MinBy(letters => letters.Count)!);
         var wandering = chosenLetter is { } chosen
             ? offers[chosen].FindAll(letter => letter != CurrentLevel.RequiredWord[chosen])
@@ -61,7 +61,9 @@ public sealed class WordLadderController : Minigame
         if (levels.Count == 0)
             levels.AddRange(LoadLevelDefinitions());
         var drawn = Stage.Dice.Next(levels.Count);
-        (CurrentLevel, IsGameOver, chosenLetter) = (new(levels[drawn][0], levels[drawn][1], validWords), false, null);
+        CurrentLevel = new(levels[drawn][0], levels[drawn][1], validWords);
+        IsGameOver = false;
+        chosenLetter = null;
         levels.RemoveAt(drawn);
         screen.StartLevel(CurrentLevel);
     }

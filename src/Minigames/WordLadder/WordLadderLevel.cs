@@ -1,6 +1,8 @@
 namespace Glyphora.Minigames.WordLadder;
 
-/// <summary>From one word to another, a letter at a time. Every word on the way has to be known.</summary>
+/// <summary>
+/// The way from one word to another, a letter at a time. Every word on the way has to be a known one.
+/// </summary>
 public sealed class WordLadderLevel(string startingWord, string requiredWord, IReadOnlySet<string> validWords)
 {
     public const int MaxFoundWords = 5;
@@ -13,12 +15,12 @@ public sealed class WordLadderLevel(string startingWord, string requiredWord, IR
 
     public string ChosenWord { get; private set; } = startingWord;
 
-    /// <summary>The last words before the chosen one, the oldest first. None of them can be made again.</summary>
+    /// <summary>The last words before the present one, the oldest first. None of them can be made again.</summary>
     public IReadOnlyCollection<string> Ladder => ladder;
 
     public bool IsComplete => ChosenWord == RequiredWord;
 
-    /// <summary>Those that make a new word at this place, from A to Z.</summary>
+    /// <summary>The letters that make a new word at this place, from A to Z.</summary>
     public List<char> GenerateLettersForTappedLetter(int index) =>
         [.. Changes(ChosenWord, index).Select(word => word[index])];
 

@@ -4,7 +4,8 @@ using Glyphora.Client.Painters;
 namespace Glyphora.Minigames.WordLadder;
 
 /// <summary>
-/// A ladder at an apple tree, with the task in its crown. The word climbs, and leaves a rung for each that it has been.
+/// Shows a ladder at an apple tree, with the task in the tree's crown. The word climbs, and each earlier word becomes a
+/// rung.
 /// </summary>
 public sealed class WordLadderUIController
 {
@@ -53,10 +54,10 @@ public sealed class WordLadderUIController
         SceneObject Standing(string name) => new(name, field) { Anchor = new(0.5f, 0), Pivot = new(0.5f, 0) };
     }
 
-    /// <summary>A letter is on its way, and the tiles don't show the word yet.</summary>
+    /// <summary>Whether a letter is flying to the word, whose tiles don't show it yet.</summary>
     public bool IsFlying => flying.IsOn;
 
-    /// <summary>Where the word stands on top of its rungs.</summary>
+    /// <summary>The height at which the word stands on top of its rungs.</summary>
     float WordY => rungs.Y + rungs.Children.Count(rung => !rung.IsDestroyed) * rungStep + word.Object.Height / 2 + 20;
 
     float ArrowY => WordY - word.Object.Height / 2 - 6;
@@ -69,7 +70,8 @@ public sealed class WordLadderUIController
     {
         level = next;
         flying.StopTweens();
-        (arrow.IsOn, flying.IsOn) = (false, false);
+        arrow.IsOn = false;
+        flying.IsOn = false;
         mark.Hide();
         ShowKeys([]);
         rungs.DestroyChildren();
@@ -100,7 +102,7 @@ public sealed class WordLadderUIController
         ShowKeys(offered);
     }
 
-    /// <summary>The key's letter flies to its tile, and the word climbs onto the one that it was.</summary>
+    /// <summary>Lets the letter fly from its key to the word, which climbs a rung.</summary>
     public void ValidWord(LetterKey key, int index)
     {
         var cell = word.Cells[index];
@@ -112,7 +114,8 @@ public sealed class WordLadderUIController
         flying.DestroyChildren();
         new SceneObject("Letter", flying) { Size = cell.Object.Size }.Add(new Painting(
             (canvas, look, box) => FairTile.Paint(canvas, look, box, key.Letter, Tone.Alert), 24, key.Letter));
-        (flying.IsOn, flying.Position) = (true, flying.PositionOn(key.Object));
+        flying.IsOn = true;
+        flying.Position = flying.PositionOn(key.Object);
         flying.Fly(cell.Object, FlightSeconds, Ease.OutCubic).Then(() =>
         {
             flying.IsOn = false;
@@ -133,7 +136,7 @@ public sealed class WordLadderUIController
         advice.Say(Texts.Say("word_ladder_stuck", "No other letter makes a new word there."));
     }
 
-    /// <summary>The board of keys is there only while it has some.</summary>
+    /// <summary>Shows the keys with these letters. Without any, the whole keyboard disappears.</summary>
     void ShowKeys(IReadOnlyList<char> offered)
     {
         keyboard.Object.IsOn = offered.Count > 0;
@@ -163,7 +166,8 @@ public sealed class WordLadderUIController
     {
         foreach (var (index, rung) in rungs.Children.Where(rung => !rung.IsDestroyed).Index())
         {
-            (rung.Y, rung.Size) = ((index + 0.5f) * rungStep, new(Ladder.Width + 50 - index * 14, rungStep * 0.8f));
+            rung.Y = (index + 0.5f) * rungStep;
+            rung.Size = new(Ladder.Width + 50 - index * 14, rungStep * 0.8f);
             rung.Find<Label>()!.Style = Theme.Skin.Heading with { Size = rungStep * 0.56f, Spacing = 10 };
         }
     }
@@ -175,15 +179,18 @@ public sealed class WordLadderUIController
         keyboard.Room = new(1040, shape.Pick(300, 370, 370));
         keyboard.Object.Y = advice.Slip.Y + Guide.Height / 2 + shape.Pick(18, 30, 50);
         mark.Object.Y = keyboard.Object.Y + keyboard.Object.Height / 2;
-        (title.Y, title.Size) = (height - TitleHeight - shape.Pick(20, 90, 200), new(860, TitleHeight));
+        title.Y = height - TitleHeight - shape.Pick(20, 90, 200);
+        title.Size = new(860, TitleHeight);
 
         word.IdealSize = shape.Pick(104, 132, 140);
         word.Room = new(1040, 300);
         rungs.Y = keyboard.Object.Y + keyboard.Object.Height + 24;
         rungStep = (title.Y - rungs.Y - word.IdealSize - 2 * Tray.Margin - 40) / WordLadderLevel.MaxFoundWords;
         var ground = mark.Object.Y - 40;
-        (rails.Y, rails.Size) = (ground - 50, new(Ladder.Width, title.Y - ground + 90));
-        (tree.Y, tree.Size) = (ground + 30, new(Screen.CanvasWidth, height - ground - shape.Pick(50, 90, 130)));
+        rails.Y = ground - 50;
+        rails.Size = new(Ladder.Width, title.Y - ground + 90);
+        tree.Y = ground + 30;
+        tree.Size = new(Screen.CanvasWidth, height - ground - shape.Pick(50, 90, 130));
 
         ArrangeRungs();
         word.Object.StopTweens();

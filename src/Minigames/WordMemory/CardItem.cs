@@ -34,7 +34,7 @@ public sealed class CardItem : Component
 
     public bool IsFaceUp { get; private set; }
 
-    /// <summary>It is out of play, and leaves the table.</summary>
+    /// <summary>Whether the card's pair was found, so that it leaves the table.</summary>
     public bool IsPaired { get; set; }
 
     public Tween Turn(bool faceUp)
@@ -57,7 +57,7 @@ public sealed class CardItem : Component
 
     public void Refuse() => content.PunchRotation(5, seconds: 0.4f, vibrato: 4);
 
-    /// <summary>Its place stays empty.</summary>
+    /// <summary>Removes the card, whose place stays empty.</summary>
     public void Hide() => content.Grow(0, 0.25f, Ease.InBack).Then(() => content.IsOn = false);
 
     static void PaintPlace(SKCanvas canvas, Look look, SKRect box)
@@ -93,7 +93,7 @@ public sealed class CardItem : Component
         look.Pictures.Show(canvas, "apple", front.Centre, radius * 1.45f);
     }
 
-    /// <returns>Its upper side.</returns>
+    /// <returns>The upper side of the card.</returns>
     static SKRect Plate(SKCanvas canvas, Look look, SKRect box, EnamelTone tone)
     {
         using var foot = Shapes.Rounded(box, Corner);

@@ -3,7 +3,10 @@ using System.Numerics;
 
 namespace Glyphora.Minigames.WordMemory;
 
-/// <summary>Every word lies on the table twice, face down. A pair leaves it; two that differ cost a life.</summary>
+/// <summary>
+/// A game in which every word lies on the table twice, face down. The player turns two cards at a time. A pair leaves
+/// the table, and two different words cost a life.
+/// </summary>
 public sealed class WordMemoryManager : Minigame
 {
     const string UsedCategoriesKey = "word_memory_category_key";
@@ -30,7 +33,10 @@ public sealed class WordMemoryManager : Minigame
     {
         var level = wordMemoryParser.GetWordMemoryLevelData(Host.CurrentPlayerLevel);
         var (category, words) = GenerateLevelData(level.Pairs);
-        (lives, maxLives, card1, canPlay) = (level.Lives, level.Lives, null, false);
+        lives = level.Lives;
+        maxLives = level.Lives;
+        card1 = null;
+        canPlay = false;
         uiController.LoadLevel(category, words);
         uiController.ShowLives(lives, maxLives);
         Run(Preview());
@@ -73,7 +79,10 @@ public sealed class WordMemoryManager : Minigame
 
     IEnumerator Pair(CardItem one, CardItem other)
     {
-        (canPlay, card1, one.IsPaired, other.IsPaired) = (false, null, true, true);
+        canPlay = false;
+        card1 = null;
+        one.IsPaired = true;
+        other.IsPaired = true;
         var isWon = !Remaining.Any();
         if (isWon)
             Host.CountLevel();
@@ -97,7 +106,8 @@ public sealed class WordMemoryManager : Minigame
 
     IEnumerator Miss(CardItem one, CardItem other)
     {
-        (canPlay, card1) = (false, null);
+        canPlay = false;
+        card1 = null;
         yield return Wait.Seconds(0.3);
         uiController.ShowLives(--lives, maxLives);
         MinigameAudioController.PlayGameSpecificSound(lives > 0 ? "Wrong" : "Lose");

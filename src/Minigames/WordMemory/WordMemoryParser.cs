@@ -2,7 +2,7 @@ namespace Glyphora.Minigames.WordMemory;
 
 public sealed record WordMemoryLevel(int Level, int Lives, int Pairs);
 
-/// <summary>The themes with their words, and how hard each level is.</summary>
+/// <summary>Reads the themes with their words, and how hard each level is.</summary>
 public sealed class WordMemoryParser
 {
     const string Folder = "WordMemory";
@@ -13,7 +13,7 @@ public sealed class WordMemoryParser
     public Dictionary<string, string[]> WordDataSource { get; } =
         Json.Read<Dictionary<string, string[]>>(MinigameFiles.Read(Folder, "word_categories"))!;
 
-    /// <summary>Beyond the last level, that one comes again.</summary>
+    /// <summary>The data of a level. After the last one, that one is used again.</summary>
     public WordMemoryLevel GetWordMemoryLevelData(int level) =>
         levelDataSource[Math.Clamp(level, 0, levelDataSource.Count - 1)];
 }

@@ -3,12 +3,12 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Minigames.WordMemory;
 
-/// <summary>The felt table with its cards, under the theme's name, and the lives at its foot.</summary>
+/// <summary>Shows the felt table with its cards, the theme's name above it, and the lives at its foot.</summary>
 public sealed class WordMemoryUIController
 {
     const float Gap = 18, Rim = 48, AroundTable = 290, DealStep = 0.04f;
 
-    /// <summary>Cards in each row, from three pairs on.</summary>
+    /// <summary>How many cards lie in each row, for three pairs, for four, and so on.</summary>
     static readonly int[][] Layout =
     [
         [3, 3], [2, 3, 3], [2, 3, 3, 2], [3, 3, 3, 3], [3, 4, 4, 3], [4, 4, 4, 4], [3, 4, 4, 4, 3], [4, 4, 4, 4, 4],
@@ -67,14 +67,14 @@ public sealed class WordMemoryUIController
             heart.Punch(by: -0.4f, seconds: 0.4f);
     }
 
-    /// <returns>Over when the last one lies still.</returns>
+    /// <returns>A motion that ends when the last card lies still.</returns>
     public Tween TurnAll(bool faceUp)
     {
         MinigameAudioController.PlayGameSpecificSound("CardTurn");
         return cards.Select(card => card.Turn(faceUp)).ToList()[^1];
     }
 
-    /// <summary>The cards are as large as the window lets them be.</summary>
+    /// <summary>Places the cards, as large as the window allows.</summary>
     void Arrange(Shape shape)
     {
         var width = (Screen.CanvasWidth - 40 - 2 * Rim + Gap) / rows.Max() - Gap;
@@ -86,6 +86,9 @@ public sealed class WordMemoryUIController
         var places = rows.SelectMany((count, row) => Enumerable.Range(0, count)
             .Select(column => new Vector2(column - (count - 1) / 2f, (rows.Length - 1) / 2f - row) * step));
         foreach (var (card, place) in cards.Zip(places))
-            (card.Object.Position, card.Object.Size) = (place, size);
+        {
+            card.Object.Position = place;
+            card.Object.Size = size;
+        }
     }
 }

@@ -6,22 +6,22 @@ namespace Glyphora.Minigames.WordQuiz;
 
 public interface IQuizLevel
 {
-    /// <summary>In capitals.</summary>
+    /// <summary>The answer in capitals.</summary>
     string Answer { get; }
 
-    /// <summary>How many keys it was last played with.</summary>
+    /// <summary>How many keys the level had when it was last played.</summary>
     int KeyboardLetterNum { get; set; }
 }
 
 /// <summary>
-/// A clue, and its answer to be spelled from keys among which are others. One wrong answer ends the run. No puzzle
-/// comes twice before all have been played.
+/// A game that shows a clue, whose answer is spelled with keys. Some keys don't belong to the answer. One wrong answer
+/// ends the run. No puzzle comes twice before all have been played.
 /// </summary>
 public abstract class SpellingQuiz<TLevel> : Minigame where TLevel : class, IQuizLevel
 {
     const string Vocabulary = "ABCDEFGHIJKLMNOPQRSTUVWXYZ";
 
-    /// <summary>Before the lesson's hand comes.</summary>
+    /// <summary>Seconds until the lesson's hand appears.</summary>
     const float WaitTime = 3;
 
     readonly RandomSet randomSet = new();
@@ -29,7 +29,7 @@ public abstract class SpellingQuiz<TLevel> : Minigame where TLevel : class, IQui
 
     public TLevel CurrentLevel { get; private set; } = null!;
 
-    /// <summary>A verdict is being shown, and taps do nothing.</summary>
+    /// <summary>Whether taps do nothing, because a verdict is being shown.</summary>
     public bool IsPaused { get; private set; }
 
     public sealed override bool IsPauseIgnored => IsPaused;
@@ -44,7 +44,9 @@ public abstract class SpellingQuiz<TLevel> : Minigame where TLevel : class, IQui
 
     protected abstract string Lesson { get; }
 
-    /// <summary>Without sounds, and without gold on hinted letters or on the lesson's key.</summary>
+    /// <summary>
+    /// Whether the game does without sounds for taps, and without gold on hinted letters and on the lesson's key.
+    /// </summary>
     protected virtual bool IsPlain => false;
 
     AnswerTray Tray => Easel.Tray;
@@ -54,7 +56,8 @@ public abstract class SpellingQuiz<TLevel> : Minigame where TLevel : class, IQui
         Easel = new(field);
         Easel.Keyboard.Tapped += OnTileSelected;
         Tray.Tapped += OnTileDeselected;
-        (Easel.Hint.PurchasePoint, Easel.Hint.CanGive) = (PurchasePoint, () => !IsPaused);
+        Easel.Hint.PurchasePoint = PurchasePoint;
+        Easel.Hint.CanGive = () => !IsPaused;
         Easel.Hint.Paid += OnHintPaid;
         Furnish(Easel.Clue);
     }
@@ -63,7 +66,8 @@ public abstract class SpellingQuiz<TLevel> : Minigame where TLevel : class, IQui
 
     public void InitializeLevel(TLevel level)
     {
-        (CurrentLevel, IsPaused) = (level, false);
+        CurrentLevel = level;
+        IsPaused = false;
         hintOrder = [.. Enumerable.Range(0, level.Answer.Length)];
         hintOrder.Shuffle();
 
@@ -94,7 +98,7 @@ public abstract class SpellingQuiz<TLevel> : Minigame where TLevel : class, IQui
 
     protected sealed override void StartLevel() => InitializeLevel(GetNewLevel());
 
-    /// <summary>The next puzzle lies ready behind the window.</summary>
+    /// <summary>Does nothing, because the next puzzle is ready behind the window.</summary>
     protected sealed override void OnCheckpointRankUpContinue()
     {
     }
@@ -116,12 +120,12 @@ public abstract class SpellingQuiz<TLevel> : Minigame where TLevel : class, IQui
         Click(1);
     }
 
-    /// <summary>The row is full, and the mark is on.</summary>
+    /// <summary>Called when the answer is full and its mark is shown.</summary>
     protected virtual void OnVerdict(bool isRight)
     {
     }
 
-    /// <summary>After a wrong answer, the right one comes into the tray.</summary>
+    /// <summary>Shows the right answer in the tray after a wrong one.</summary>
     protected virtual void Reveal()
     {
         while (hintOrder.Count > 0)
@@ -153,7 +157,9 @@ public abstract class SpellingQuiz<TLevel> : Minigame where TLevel : class, IQui
         CheckAnswerCorrect();
     }
 
-    /// <summary>It takes the first key of its letter even if that is gone: a twin stays on the board.</summary>
+    /// <summary>
+    /// Gives a letter. This hides the first key with that letter, even if it is hidden already and another one is left.
+    /// </summary>
     void ShowHint()
     {
         Tray.TakeBack(from: 0);

@@ -8,14 +8,17 @@ public sealed record WordQuizLevel(string Word, string Definition) : IQuizLevel
 
     string IQuizLevel.Answer => Word;
 
-    /// <summary>A row is the word, an item that isn't read, and the definition, perhaps split at its commas.</summary>
+    /// <summary>
+    /// Reads the levels. A row holds the word, an item that isn't used, and the definition, which may be split at its
+    /// commas.
+    /// </summary>
     public static List<WordQuizLevel> Parse(string wordData) => [.. Rows(wordData).Select(row =>
     {
         var definition = row.Length == 3 ? row[2] : string.Join(',', row[2..]).Replace("\"", "");
         return new WordQuizLevel(row[0].ToUpperInvariant(), definition.Replace("\t", "").Replace("\n", "").Trim());
     })];
 
-    /// <summary>The rows of a list of puzzles. One of fewer than three items is left out.</summary>
+    /// <summary>The rows of a list of puzzles. Rows with fewer than three items are left out.</summary>
     public static IEnumerable<string[]> Rows(string wordData)
     {
         foreach (var row in Json.Read<JsonElement[][]>(wordData)!)

@@ -2,7 +2,7 @@ using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Minigames.WordQuiz;
 
-/// <summary>The player reads a definition and spells its word.</summary>
+/// <summary>A game in which the player reads a definition and spells its word.</summary>
 public sealed class WordQuizManager : SpellingQuiz<WordQuizLevel>
 {
     readonly List<WordQuizLevel> removedLevels = [];
@@ -16,7 +16,7 @@ public sealed class WordQuizManager : SpellingQuiz<WordQuizLevel>
 
     public string ReturnCurrentAnswer() => CurrentLevel.Word;
 
-    /// <summary>For testers: the words that are still to come in this round, and those that have been played.</summary>
+    /// <summary>Lists for testers the words that are still to come in this round, and those that were played.</summary>
     public string ReturnWordPool() => string.Concat(((string[])
     [
         "CURRENT LEVEL POOL",

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Glyphora.Minigames.WordQuiz;
 
-/// <summary>The easel's paper: an owl asks, and the definition stands below it.</summary>
+/// <summary>Fills the easel's paper with an owl, and the definition below it.</summary>
 public sealed class WordQuizUIController
 {
     readonly Label description;
@@ -24,7 +24,7 @@ public sealed class WordQuizUIController
 
     public void Show(WordQuizLevel level) => description.Text = level.Definition;
 
-    /// <summary>The quizmaster, between two rules.</summary>
+    /// <summary>Paints the owl between two lines.</summary>
     static void PaintOwl(SKCanvas canvas, Look look, SKRect box)
     {
         foreach (var side in (int[])[-1, 1])

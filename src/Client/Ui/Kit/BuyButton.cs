@@ -23,7 +23,11 @@ public sealed class BuyButton(PushButton button) : Component
     public PurchaseModel? Package
     {
         get;
-        set => (field, button.Text) = (value, value?.LocalPrice ?? "");
+        set
+        {
+            field = value;
+            button.Text = value?.LocalPrice ?? "";
+        }
     }
 
     /// <summary>The player is paying.</summary>

@@ -106,7 +106,8 @@ public sealed class Celebration : Component
                 if (label.Text == "")
                     continue;
 
-                var (place, size) = (Object.FromWorld(label.Object.ToWorld.Translation), label.Object.Size);
+                var place = Object.FromWorld(label.Object.ToWorld.Translation);
+                var size = label.Object.Size;
                 words.Add(Geometry.BoxAround(new(place.X, -place.Y), size.X, size.Y));
             }
         }

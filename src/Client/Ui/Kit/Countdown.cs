@@ -23,14 +23,23 @@ public sealed class Countdown : Component
     public Func<TimeSpan>? Left
     {
         get;
-        set => (field, shown, hasEnded) = (value, null, false);
+        set
+        {
+            field = value;
+            shown = null;
+            hasEnded = false;
+        }
     }
 
     /// <summary>Writes the time in another form than <see cref="Say"/>. It is asked for once a second.</summary>
     public Func<TimeSpan, string>? Wording
     {
         get;
-        set => (field, shown) = (value, null);
+        set
+        {
+            field = value;
+            shown = null;
+        }
     }
 
     /// <summary>Writes the remaining time as "1d 4h", "3h 20m", and in the last hour "00:45".</summary>

@@ -47,7 +47,11 @@ public abstract class ListRow<T> : Component
 /// <summary>The background of a row. It blocks touches on the rows that pass below a pinned one.</summary>
 sealed class RowPlate : Painting
 {
-    public RowPlate() => (Margin, IsTouchable) = (24, true);
+    public RowPlate()
+    {
+        Margin = 24;
+        IsTouchable = true;
+    }
 
     public Tone? Tone
     {

@@ -43,7 +43,8 @@ public static class RendererExtension
 
     static int CountCornersVisibleFrom(SceneObject thing, Camera? camera)
     {
-        var (box, screen) = (thing.Box, thing.Stage.Host.Size);
+        var box = thing.Box;
+        var screen = thing.Stage.Host.Size;
         return new Vector2[]
             { new(box.Left, box.Top), new(box.Right, box.Top), new(box.Left, box.Bottom), new(box.Right, box.Bottom) }
             .Select(corner => ScreenCast.ToPixels(camera, thing.AtWorld(corner) / SceneObject.WorldUnit))

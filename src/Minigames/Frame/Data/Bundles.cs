@@ -3,15 +3,15 @@ using SkiaSharp;
 
 namespace Glyphora.Minigames;
 
-/// <summary>Gives the pictures of downloaded bundles names, so that they are shown like any other.</summary>
+/// <summary>Names the pictures of downloaded bundles, so that they can be shown like any other.</summary>
 public static class Bundles
 {
-    /// <summary>The games' icons and the ranks'. Every start fetches it.</summary>
+    /// <summary>The bundle with the icons of the games and the ranks. It is downloaded at every start.</summary>
     public const string Framework = "minigames_framework";
 
     public static bool Has(string bundle) => App.DLCManager?.IsAssetAvailable(bundle) == true;
 
-    /// <returns>Null while the bundle isn't there, and where it has no such picture.</returns>
+    /// <returns>The picture's name. Null while the bundle isn't there, or if it has no such picture.</returns>
     public static string? PictureOr(string bundle, string name)
     {
         if (!Has(bundle) || ResourceLoader.Instance.GetTextureFromBundle(bundle, name) is not { } image)

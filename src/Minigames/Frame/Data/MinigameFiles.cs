@@ -1,6 +1,6 @@
 namespace Glyphora.Minigames;
 
-/// <summary>The games' data and what they remember, in the player's language.</summary>
+/// <summary>Reads the data of the games, and names what they store, in the player's language.</summary>
 public static class MinigameFiles
 {
     public static string Language => App.GetBehavior().MetaGameBehavior.GetCurrentLanguage();
@@ -9,28 +9,33 @@ public static class MinigameFiles
     public static string Read(string game, string file) =>
         Stage.Resources.Text(Language == "en" ? $"minigames/{game}/{file}" : $"minigames/{game}/{Language}/{file}");
 
-    /// <summary>What is the same in all languages.</summary>
+    /// <summary>Reads a file that is the same in all languages.</summary>
     public static string ReadShared(string game, string file) => Stage.Resources.Text($"minigames/{game}/{file}");
 
-    /// <summary>A game's first lesson, from the "lessons.json" of its feature.</summary>
+    /// <summary>Reads the first lesson of a game from the "lessons.json" of its feature.</summary>
     public static T Lesson<T>(string feature) where T : class =>
         Json.Read<Dictionary<string, T>>(Stage.Resources.Text($"game/features/{feature}/lessons"))![Language];
 
-    /// <summary>Words by their length, from three letters on. Each field has those of one, joined by "-".</summary>
+    /// <summary>
+    /// Sorts words by their length. The first field has those of three letters, the next those of four, and so on,
+    /// joined by "-".
+    /// </summary>
     public static Dictionary<int, string[]> ByLength(IEnumerable<string> fields) => fields.Index().ToDictionary(
         field => field.Index + 3,
         field => field.Item.ToUpperInvariant()
             .Split('-', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries));
 
-    /// <summary>Any of them.</summary>
+    /// <summary>Draws one of the things at random.</summary>
     public static T Draw<T>(this IReadOnlyList<T> things) => things[Stage.Current.Dice.Next(things.Count)];
 
-    /// <summary>A history means nothing in another language, so each has its own.</summary>
+    /// <summary>
+    /// The key for what a game has shown so far. Each language has its own, because words mean nothing in another one.
+    /// </summary>
     public static string Key(string key) => Language == "en" ? key : $"{key}_{Language}";
 }
 
-/// <summary>The themes that were played last, so that none comes again soon.</summary>
-/// <param name="used">The oldest first.</param>
+/// <summary>Remembers the themes that were played last, so that none comes again soon.</summary>
+/// <param name="used">The themes that were played last, the oldest first.</param>
 public sealed class ThemeHistory(IEnumerable<string> used)
 {
     const int Remembered = 50;
@@ -39,7 +44,9 @@ public sealed class ThemeHistory(IEnumerable<string> used)
 
     public IReadOnlyList<string> Used => used;
 
-    /// <summary>One that wasn't played lately; where there is none, the one that was played longest ago.</summary>
+    /// <summary>
+    /// Draws a theme that wasn't played lately. If there is none, takes the one that was played longest ago.
+    /// </summary>
     public string Draw(IReadOnlyCollection<string> themes)
     {
         var fresh = themes.Except(used).ToList();
@@ -48,7 +55,7 @@ public sealed class ThemeHistory(IEnumerable<string> used)
         return theme;
     }
 
-    /// <summary>For a theme that was played without being drawn.</summary>
+    /// <summary>Notes a theme that was played without being drawn.</summary>
     public void Add(string theme)
     {
         used.Remove(theme);

@@ -8,21 +8,25 @@ public sealed class MinigamePlayerData : EncodableModel
     /// <summary>The last checkpoint, in levels from the rank's start.</summary>
     [EncodeToSource("checkpoint")] public int CheckpointLevel;
 
-    /// <summary>Those that have not been paid for yet.</summary>
+    /// <summary>How many reached checkpoints haven't been paid for yet.</summary>
     [EncodeToSource("cps_reached")] public int CheckpointsReached;
 
-    /// <summary>By the usual checkpoints: the list of games knows no tuning.</summary>
+    /// <summary>
+    /// How many checkpoints of the rank are done. The usual ones are counted, because the list of games knows no
+    /// tuning.
+    /// </summary>
     public int GetCheckpointsCompletedInRank => MinigameRankData.UsualCheckpoints.Count(at => at <= CheckpointLevel);
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How much of the rank is done, from 0 to 1.</summary>
     public float LevelsForNextRank => (float)GetCheckpointsCompletedInRank / MinigameRankData.UsualCheckpoints.Count;
 
     public static MinigamePlayerData Load(string minigameId)
     {
         var data = new MinigamePlayerData();
         data.Decode(Json.ReadObject(Stage.Settings.GetString(minigameId, "{}")) ?? []);
-        (data.RankIndex, data.CheckpointLevel, data.CheckpointsReached) =
-            (Math.Max(data.RankIndex, 0), Math.Max(data.CheckpointLevel, 0), Math.Max(data.CheckpointsReached, 0));
+        data.RankIndex = Math.Max(data.RankIndex, 0);
+        data.CheckpointLevel = Math.Max(data.CheckpointLevel, 0);
+        data.CheckpointsReached = Math.Max(data.CheckpointsReached, 0);
         return data;
     }
 

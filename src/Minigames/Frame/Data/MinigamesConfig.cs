@@ -17,26 +17,28 @@ public sealed class MinigamesConfig
 
 public sealed record MiniGame
 {
-    /// <summary>The key of its stored progress, and of its level in the knobs.</summary>
+    /// <summary>The key under which the progress is stored, and under which the knobs have the unlock level.</summary>
     public string Id { get; init; } = "";
 
-    /// <summary>For the books. The player reads <see cref="Title"/>.</summary>
+    /// <summary>The name for the analytics. The player reads <see cref="Title"/>.</summary>
     public string Name { get; init; } = "";
 
     public string Scene { get; init; } = "";
 
-    /// <summary>Its picture in the fair's own bundle.</summary>
+    /// <summary>The name of the game's picture in the bundle of the fair.</summary>
     public string Sprite { get; init; } = "";
 
-    /// <summary>Its bundle, and its section of the tuning.</summary>
+    /// <summary>The name of the game's bundle, and of its section in the tuning.</summary>
     public string DlcPack { get; init; } = "";
 
-    /// <summary>Links name it by this, and it decides what a continue promises.</summary>
+    /// <summary>
+    /// The number by which links name the game. It also decides what the window for a continue promises.
+    /// </summary>
     public int DeeplinkIndex { get; init; }
 
     public bool Enabled { get; init; } = true;
 
-    /// <summary>The knobs' word holds, unless it is negative.</summary>
+    /// <summary>The level at which the game unlocks. The value of the knobs counts, unless it is negative.</summary>
     public int UnlockLevel
     {
         get => Json.As<int>(App.GetGameEcon().MinigameUnlockLevels?.GetValueOrDefault(Id)) is >= 0 and var tuned
@@ -47,6 +49,6 @@ public sealed record MiniGame
 
     public string Title => Localization.Localize($"fair_{DlcPack}", Name);
 
-    /// <summary>Until its bundle is there, the tent stands for it.</summary>
+    /// <summary>The game's picture. Until the bundle is there, a tent takes its place.</summary>
     public string Picture => Bundles.PictureOr(Bundles.Framework, Sprite) ?? Tent.Picture;
 }

@@ -1,6 +1,8 @@
 namespace Glyphora.Minigames;
 
-/// <summary>The minigames' own tuning, a section for each bundle. The last good answer is kept.</summary>
+/// <summary>
+/// Fetches the tuning of the minigames, which has a section for each bundle. The last good answer is stored.
+/// </summary>
 public sealed class MinigamesKnobsManager
 {
     const string Stored = "mg_knbs";
@@ -10,10 +12,10 @@ public sealed class MinigamesKnobsManager
 
     public static MinigamesKnobsManager Instance => Stage.One<MinigamesKnobsManager>();
 
-    /// <summary>Hears each fresh answer.</summary>
+    /// <summary>Called with each new answer.</summary>
     public Action<JsonDictionary>? OnKnobsRecieved { get; set; }
 
-    /// <summary>What is known now. It asks the server anew, which answers later.</summary>
+    /// <summary>The tuning as it is stored now. This also asks the server for a newer one, which comes later.</summary>
     public JsonDictionary GetKnobs()
     {
         RequestEconData();

@@ -2,9 +2,11 @@ using SkiaSharp;
 
 namespace Glyphora.Minigames;
 
-/// <param name="RankLevel">So many levels lie before it.</param>
-/// <param name="PercentPlayersComplete">The share of players that is said to reach it.</param>
-/// <param name="RankCheckpoints">In levels from its start, rising. The last one is its length.</param>
+/// <param name="RankLevel">How many levels lie before this rank.</param>
+/// <param name="PercentPlayersComplete">The percentage of players who are said to complete this rank.</param>
+/// <param name="RankCheckpoints">
+/// The checkpoints, in levels from the rank's start. The last one is the rank's length.
+/// </param>
 public sealed record MinigameLevelRank(
     int RankLevel, decimal PercentPlayersComplete, string RankName, IReadOnlyList<int> RankCheckpoints)
 {
@@ -18,21 +20,21 @@ public sealed record MinigameLevelRank(
 
     public int NumCheckpoints => RankCheckpoints.Count;
 
-    /// <summary>The player has no rank yet.</summary>
+    /// <summary>Whether this is the time before the first rank.</summary>
     public bool IsNone => RankName == nameof(RankNames.None);
 
-    /// <summary>Of bars. A rank that the tuning has made up is grey.</summary>
+    /// <summary>The colour of bars. It is grey for a rank that only the tuning knows.</summary>
     public SKColor Color => ColorOf(Known ?? RankNames.None);
 
     public SKColor TitleColor => Known is { } known ? TitleColors[(int)known] : SKColors.Silver;
 
-    /// <summary>Its name as the player reads it.</summary>
+    /// <summary>The rank's name as the player reads it.</summary>
     public string Title => Known is { } known ? TitleOf(known) : Markup.Escape(RankName);
 
-    /// <summary>Over a bar or a window; nothing before the first rank.</summary>
+    /// <summary>The heading of a bar or a window; empty before the first rank.</summary>
     public string Heading => IsNone ? "" : Title.ToUpperInvariant();
 
-    /// <summary>Null for a rank that the tuning has made up.</summary>
+    /// <summary>The rank among those that the game knows; null for one that only the tuning knows.</summary>
     public RankNames? Known => Enum.GetNames<RankNames>().Contains(RankName) ? Enum.Parse<RankNames>(RankName) : null;
 
     public static RankNames RankIndexToName(int index) =>
@@ -53,7 +55,7 @@ public sealed record MinigameRankData(IReadOnlyList<MinigameLevelRank> Ranks)
             100 * index, percent, $"{MinigameLevelRank.RankIndexToName(index)}", UsualCheckpoints)),
     ]);
 
-    /// <returns>Null for a table that can't be played by: it is empty, out of order, or lacks checkpoints.</returns>
+    /// <returns>Null for a table that can't be used, because it is empty, out of order, or lacks checkpoints.</returns>
     public static MinigameRankData? Read(List<object?>? rows)
     {
         var ranks = (rows ?? []).Select(row => new JsonDictionary(row as Dictionary<string, object?>))
@@ -77,7 +79,7 @@ public static class MinigamesUtils
 
     public static string ColorToHex(SKColor color) => $"{color.Red:X2}{color.Green:X2}{color.Blue:X2}";
 
-    /// <summary>A price or a balance.</summary>
+    /// <summary>Writes a price or a balance.</summary>
     public static string Amount(decimal amount) =>
         amount.ToString(App.GetGameEcon().NumberFormatInt, Localization.Numbers);
 }

@@ -4,7 +4,10 @@ using SkiaSharp;
 
 namespace Glyphora.Minigames;
 
-/// <summary>A game's booth, with the player's medal on its awning. A tap fetches its bundle if need be, and enters.</summary>
+/// <summary>
+/// The booth of a game, with the player's medal on its awning. A tap downloads the game's bundle if necessary, and
+/// enters.
+/// </summary>
 public sealed class MinigameButton : Component
 {
     const float PictureSize = 168, SignSize = 84, MedalSize = 136;
@@ -33,7 +36,8 @@ public sealed class MinigameButton : Component
         var wheel = new SceneObject("Wheel", spinner) { Size = new(46) };
         wheel.Add(new Painting(PaintWheel, 6, "wheel"));
         wheel.Add(new CRotate { Speed = -360 });
-        (badge.IsOn, spinner.IsOn) = (!IsLoaded, false);
+        badge.IsOn = !IsLoaded;
+        spinner.IsOn = false;
 
         button = booth.Add(new Engine.Button());
         button.Clicked += OnMyButtonClick;
@@ -51,18 +55,21 @@ public sealed class MinigameButton : Component
 
     public void LightUp(float after, float seconds)
     {
-        (dark.IsOn, dark.GetOrAdd<Group>().Alpha) = (true, 1);
+        dark.IsOn = true;
+        dark.GetOrAdd<Group>().Alpha = 1;
         dark.Sequence().Wait(after).Append(dark.Fade(0, seconds, Ease.OutQuad)).Call(() => dark.IsOn = false);
     }
 
-    /// <summary>The pictures may arrive while the list is open.</summary>
+    /// <summary>Shows the game's picture as soon as it has arrived, which may be while the list is open.</summary>
     protected override void OnUpdate()
     {
         if (icon.Name == Tent.Picture)
             icon.Name = game.Picture;
     }
 
-    /// <summary>The game's name on the counter. Who has come somewhere in it reads there how far.</summary>
+    /// <summary>
+    /// Writes the game's name on the counter. A player who has played it also reads there how far they have come.
+    /// </summary>
     void AddSign(SceneObject booth)
     {
         var isKnown = Stage.Settings.HasKey(game.Id);
@@ -125,8 +132,9 @@ public sealed class MinigameButton : Component
 
         spinner.IsOn = true;
         popup.ToggleLoading(true);
-        var (bundles, version) = (App.DLCManager!, App.Configuration.DlcConfig.Version);
-        bundles.DownloadResource(DLCManager.GameBundles, Bundles.Framework, version); // if the start has missed it
+        var bundles = App.DLCManager!;
+        var version = App.Configuration.DlcConfig.Version;
+        bundles.DownloadResource(DLCManager.GameBundles, Bundles.Framework, version); // if it is still missing
         bundles.DownloadResource(
             DLCManager.GameBundles, game.DlcPack, version, _ => IfOpen(PlayGame), () => IfOpen(popup.SayOffline));
 
@@ -141,7 +149,8 @@ public sealed class MinigameButton : Component
 
     void PlayGame()
     {
-        (badge.IsOn, spinner.IsOn) = (false, false);
+        badge.IsOn = false;
+        spinner.IsOn = false;
         var canEnter = !Bootstrapper.IsLoadingScene && !CUtils.IsLoadingScene;
         popup.ToggleLoading(canEnter);
         if (canEnter)

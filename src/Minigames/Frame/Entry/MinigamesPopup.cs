@@ -3,7 +3,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Minigames;
 
-/// <summary>When the lobby has its tent.</summary>
+/// <summary>Decides whether the lobby shows the tent of the fair.</summary>
 public static class MinigameMainMenuButton
 {
     public static bool IsShown => Bootstrapper.DeeplinkedWhichMinigame >= 0 ||
@@ -11,19 +11,22 @@ public static class MinigameMainMenuButton
 }
 
 /// <summary>
-/// The fairground at dusk. Each game that the player may play has a booth on its meadows; one is entered at a time.
+/// The fairground at dusk. Each game that the player may play has a booth on its meadows. Only one can be entered at a
+/// time.
 /// </summary>
 public sealed class MinigamesPopup : Popup
 {
     const int Columns = 2;
 
-    /// <summary>From one row of booths to the next, and how much lower the right one of a row stands.</summary>
+    /// <summary>
+    /// The distance from one row of booths to the next, and how much lower the right booth of a row stands.
+    /// </summary>
     const float RowHeight = 500, Stagger = 34;
 
-    /// <summary>A meadow begins so far below the tops of its booths.</summary>
+    /// <summary>How far a meadow begins below the tops of its booths.</summary>
     const float CrestDepth = 190;
 
-    /// <summary>Who has gone so far down no longer sees the wheel.</summary>
+    /// <summary>How far the list is scrolled when the meadows cover the big wheel.</summary>
     const float BehindMeadows = 860;
 
     const float FootHeight = 70, LampSeconds = 0.35f, BetweenLamps = 0.11f;
@@ -32,7 +35,9 @@ public sealed class MinigamesPopup : Popup
 
     public bool SomeMinigameLoading { get; private set; }
 
-    /// <summary>One that has a checkpoint stays, even if its level is raised later.</summary>
+    /// <summary>
+    /// The games that have a booth. One that the player has begun stays, even if its unlock level is raised later.
+    /// </summary>
     public static IEnumerable<MiniGame> Listed => MinigamesConfig.Current.Enabled.Where(game =>
         !game.Id.Contains("framework", StringComparison.OrdinalIgnoreCase) &&
         (App.Player.Level >= game.UnlockLevel || game.DeeplinkIndex == Bootstrapper.DeeplinkedWhichMinigame ||
@@ -70,7 +75,7 @@ public sealed class MinigamesPopup : Popup
         myButtons.ForEach(button => button.ToggleInteractable(!isLoading));
     }
 
-    /// <summary>A game can't be had now. The list comes back after the message.</summary>
+    /// <summary>Tells the player that a game can't be downloaded now. The list comes back after the message.</summary>
     public void SayOffline()
     {
         Close();
@@ -84,7 +89,7 @@ public sealed class MinigamesPopup : Popup
         ]);
     }
 
-    /// <summary>One booth after another lights its lamps.</summary>
+    /// <summary>Lights the lamps of one booth after the other.</summary>
     protected override void OnEnable()
     {
         foreach (var (i, button) in myButtons.Index())
@@ -98,7 +103,8 @@ public sealed class MinigamesPopup : Popup
         var places = new List<SceneObject>();
         for (var row = 0; row < rows; row++)
         {
-            var (number, isLast) = (row % 4, row == rows - 1);
+            var number = row % 4;
+            var isLast = row == rows - 1;
             var meadow = new SceneObject("Meadow", content) { Anchor = new(0.5f, 1), Pivot = new(0.5f, 1) };
             meadow.Add(new Painting(
                 (canvas, _, box) => EveningFair.Meadow(

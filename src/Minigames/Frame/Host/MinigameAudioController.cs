@@ -1,11 +1,11 @@
 namespace Glyphora.Minigames;
 
-/// <summary>What the minigames let be heard. It follows the game's own switches for sound and music.</summary>
+/// <summary>Plays the sounds and the music of the minigames, as far as the player has them switched on.</summary>
 public static class MinigameAudioController
 {
     static TZAudioController? Audio => TZAudioController.Instance;
 
-    /// <param name="clipIndex">Beyond the last piece they begin again.</param>
+    /// <param name="clipIndex">The number of the piece. After the last one, the first follows.</param>
     public static void StartMusic(int clipIndex) => Audio?.Music.Play(MusicType.Gameplay, clipIndex);
 
     /// <param name="clipIndex">0 is a plain tap, 1 something put down, 2 something taken back, 3 a hint.</param>

@@ -1,20 +1,23 @@
 namespace Glyphora.Minigames;
 
-// A session lasts from the start or a restart to the game over. Continues grow dearer all through the visit.
+// A session lasts from the start, or a restart, until the game is over. The price of a continue rises during the whole
+// visit.
 public partial class MinigameManager
 {
     int sessionStartLevel, sessionAdsWatched;
     double sessionStartTime;
     decimal sessionContinuePurchased;
 
-    /// <summary>A game adds what it knows of the session, just before that is reported.</summary>
+    /// <summary>Raised just before a session is reported, so that the game adds what it knows about it.</summary>
     public event Action<Dictionary<string, object?>>? OnInjectTracking;
 
     public int NumCoinContinuesUsed { get; private set; }
 
     public int NumVideosRequired { get; private set; } = 1;
 
-    /// <summary>Towards the next continue. They still count after a message has interrupted the window.</summary>
+    /// <summary>
+    /// How many videos were watched for the next continue. They still count after a message has interrupted the window.
+    /// </summary>
     public int NumVideosWatched { get; set; }
 
     public bool QAHACK_FreeContinues { get; set; }
@@ -22,8 +25,8 @@ public partial class MinigameManager
     public bool IsVideoContinueEarned => NumVideosWatched >= NumVideosRequired || QAHACK_FreeContinues;
 
     /// <summary>
-    /// Where in its rank the run was that the player has paid to go on with; 0 without one. It is stored until the run
-    /// ends, so that a kill leaves them what they paid for.
+    /// The level within the rank from which the player has paid to go on; 0 if they haven't. It is stored until the run
+    /// ends, so that a player doesn't lose what they paid for when the game is killed.
     /// </summary>
     int KeptContinue
     {
@@ -43,12 +46,12 @@ public partial class MinigameManager
 
     string ContinueKey => $"{CurrentMinigameId}_continue";
 
-    /// <summary>Called in the moment in which the continue is paid or earned.</summary>
+    /// <summary>Called at the moment when a continue is paid or earned.</summary>
     public void KeepContinue() => KeptContinue = GetPlayerLevelInCurrentRank;
 
     public void AdWatched() => sessionAdsWatched++;
 
-    /// <summary>The player has paid to go on.</summary>
+    /// <summary>Goes on after the player has paid for it.</summary>
     public void Cointinue(decimal cost)
     {
         sessionContinuePurchased += cost;
@@ -58,12 +61,15 @@ public partial class MinigameManager
 
     public void ContinueForVideos()
     {
-        (NumVideosRequired, NumVideosWatched) = (NumVideosRequired + 1, 0);
+        NumVideosRequired++;
+        NumVideosWatched = 0;
         HandleGameContinue();
     }
 
-    /// <summary>The coins and the mark that they are paid are saved together.</summary>
-    /// <returns>How many they were.</returns>
+    /// <summary>
+    /// Pays the coins for the reached checkpoints. They are saved together with the mark that they are paid.
+    /// </summary>
+    /// <returns>How many coins were paid.</returns>
     public decimal CollectReward()
     {
         var reward = RewardDue;
@@ -115,6 +121,11 @@ public partial class MinigameManager
         HandleGameRestart();
     }
 
-    void StartMinigameSession() => (sessionStartLevel, sessionAdsWatched, sessionStartTime, sessionContinuePurchased) =
-        (CurrentPlayerLevel, 0, Stage.Clock.RealNow, 0);
+    void StartMinigameSession()
+    {
+        sessionStartLevel = CurrentPlayerLevel;
+        sessionAdsWatched = 0;
+        sessionStartTime = Stage.Clock.RealNow;
+        sessionContinuePurchased = 0;
+    }
 }

@@ -12,20 +12,22 @@ public sealed partial class MinigameManager : MonoSingleton<MinigameManager>, IR
     Action? celebration;
     bool isCounted;
 
-    /// <summary>After a loss, the player has paid or watched to go on.</summary>
+    /// <summary>Raised when the player goes on after a loss, because they have paid or watched a video.</summary>
     public event Action? OnContinueMinigame;
 
-    /// <summary>The player is back at the last checkpoint.</summary>
+    /// <summary>Raised when the player is back at the last checkpoint.</summary>
     public event Action? OnRestartMinigame;
 
     public event Action? OnCheckpointRankUpContinue;
 
     public event Action? OnPauseClicked;
 
-    /// <summary>True when a window takes the whole screen, false when any has closed.</summary>
+    /// <summary>
+    /// Raised with true when a window takes the whole screen, and with false when any window has closed.
+    /// </summary>
     public event Action<bool>? TogglePopupWindow;
 
-    /// <summary>The level, the rank or a price is another: what shows one of them follows.</summary>
+    /// <summary>Raised when the level, the rank or a price has changed.</summary>
     public event Action? Changed;
 
     public required MiniGame CurrentMinigame { get; init; }
@@ -43,7 +45,7 @@ public sealed partial class MinigameManager : MonoSingleton<MinigameManager>, IR
     /// <summary>The game's whole section of the tuning, for keys of its own.</summary>
     public JsonDictionary CurrentKnobsData { get; private set; } = new();
 
-    /// <summary>So many levels are finished; the one in play is the next.</summary>
+    /// <summary>How many levels are finished. The one in play is the next.</summary>
     public int CurrentPlayerLevel { get; private set; }
 
     public decimal GetCurrentCheckpointReward { get; private set; } = 2;
@@ -52,7 +54,7 @@ public sealed partial class MinigameManager : MonoSingleton<MinigameManager>, IR
 
     public decimal GetCurrentContinueCost => continueCost + continueIncrement * NumCoinContinuesUsed;
 
-    /// <summary>For the checkpoints that are not paid yet.</summary>
+    /// <summary>The reward for the checkpoints that aren't paid yet.</summary>
     public decimal RewardDue => GetCurrentCheckpointReward * CurrentPlayerData.CheckpointsReached;
 
     public MinigameLevelRank GetCurrentRank => RankAt(CurrentPlayerData.RankIndex);
@@ -61,18 +63,18 @@ public sealed partial class MinigameManager : MonoSingleton<MinigameManager>, IR
 
     public int GetPlayerLevelInCurrentRank => CurrentPlayerLevel - GetCurrentRank.RankLevel;
 
-    /// <summary>0 when the rank has no further one.</summary>
+    /// <summary>The next checkpoint of the rank; 0 if there is none.</summary>
     public int GetNextCheckpointLevel =>
         GetCurrentRank.RankCheckpoints.FirstOrDefault(at => at > CurrentPlayerData.CheckpointLevel);
 
     public int GetLevelsToNextCheckpoint => GetNextCheckpointLevel - CurrentPlayerData.CheckpointLevel;
 
-    /// <summary>By the table in force.</summary>
+    /// <summary>How many checkpoints of the rank are reached, by the present table.</summary>
     public int CheckpointsInRank => GetCurrentRank.RankCheckpoints.Count(at => at <= CurrentPlayerData.CheckpointLevel);
 
     public int GetMaximumPlayerLevel => Ranks[^1].RankLevel + Ranks[^1].RankCheckpoints[^1];
 
-    /// <summary>A window is open or on its way, and the game stands still.</summary>
+    /// <summary>Whether a window is open or about to open, so that the game stands still.</summary>
     public bool IsWaiting => MinigamesWindowManager.Instance?.HasQueuedWindows() == true;
 
     string? IRunningMinigame.RankForTracking =>
@@ -82,15 +84,21 @@ public sealed partial class MinigameManager : MonoSingleton<MinigameManager>, IR
 
     bool HasNextRank => CurrentPlayerData.RankIndex < Ranks.Count - 1;
 
-    /// <summary>Asked apart from the checkpoints, which a changed table may have left all behind.</summary>
+    /// <summary>
+    /// Whether the last level of the rank is done. The checkpoints can't tell this, because a changed table may have
+    /// left all of them behind.
+    /// </summary>
     bool IsRankOver => CurrentPlayerLevel >= (HasNextRank ? GetNextRank.RankLevel : GetMaximumPlayerLevel);
 
-    /// <summary>A stored rank may lie beyond a table that has become shorter.</summary>
+    /// <summary>
+    /// The rank with this number. A stored number may be too high for a table that has become shorter, and then means
+    /// the last rank.
+    /// </summary>
     public MinigameLevelRank RankAt(int index) => Ranks[Math.Clamp(index, 0, Ranks.Count - 1)];
 
     /// <summary>
-    /// Stores what a won level has reached. A game whose verdict takes a moment calls it before that, so that no kill
-    /// loses a checkpoint.
+    /// Counts a won level, and stores a checkpoint that it has reached. A game that takes a moment to show its verdict
+    /// calls this before, so that a kill can't lose a checkpoint.
     /// </summary>
     public void CountLevel()
     {
@@ -120,7 +128,7 @@ public sealed partial class MinigameManager : MonoSingleton<MinigameManager>, IR
 
     public void HandleGameContinue() => OnContinueMinigame?.Invoke();
 
-    /// <summary>The levels since the last checkpoint are lost.</summary>
+    /// <summary>Starts again from the last checkpoint. The levels since then are lost.</summary>
     public void HandleGameRestart()
     {
         KeptContinue = 0;
@@ -151,7 +159,9 @@ public sealed partial class MinigameManager : MonoSingleton<MinigameManager>, IR
 
     public void SaveCurrentPlayerData() => CurrentPlayerData.Save(CurrentMinigameId);
 
-    /// <param name="knobs">A section for each bundle. What it leaves out stays as it is.</param>
+    /// <param name="knobs">
+    /// The tuning, with a section for each bundle. What a section leaves out stays as it is.
+    /// </param>
     public void UpdateGameplayDataFromKnobs(JsonDictionary knobs)
     {
         var pack = CurrentMinigame.DlcPack;
@@ -165,7 +175,7 @@ public sealed partial class MinigameManager : MonoSingleton<MinigameManager>, IR
         var econ = section.Part("econ");
         if (econ.Contains("ranks") && MinigameRankData.Read(econ.GetList("ranks")) is { } table)
         {
-            // The rank may now begin elsewhere; the player stays as far into it.
+            // The rank may now begin at another level. The player keeps their place within it.
             var inRank = GetPlayerLevelInCurrentRank;
             CurrentRankData = table;
             CurrentPlayerLevel = GetCurrentRank.RankLevel + inRank;
@@ -195,7 +205,7 @@ public sealed partial class MinigameManager : MonoSingleton<MinigameManager>, IR
         if (paused)
             return;
 
-        TZGenericNotificationsManager.CancelPostAdNotification(); // whoever is back needs no call
+        TZGenericNotificationsManager.CancelPostAdNotification(); // it would call back a player who is here
         if (Game.IsTimed && TrackingComponent.LastIntent == AppPauseIntent.None)
             HandlePauseClicked();
     }
@@ -210,11 +220,15 @@ public sealed partial class MinigameManager : MonoSingleton<MinigameManager>, IR
         Changed?.Invoke();
     }
 
-    /// <summary>After the last level of all, the last rank begins again.</summary>
-    /// <returns>What opens its window.</returns>
+    /// <summary>
+    /// Notes a reached checkpoint, or the next rank after the last level of one. After the very last level, the last
+    /// rank begins again.
+    /// </summary>
+    /// <returns>The call that opens the window for it.</returns>
     Action Reach(int checkpoint)
     {
-        var (data, ranksUp) = (CurrentPlayerData, IsRankOver);
+        var data = CurrentPlayerData;
+        var ranksUp = IsRankOver;
         KeptContinue = 0;
         data.CheckpointsReached++;
         data.CheckpointLevel = ranksUp ? 0 : checkpoint;

@@ -2,12 +2,14 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Minigames;
 
-/// <summary>The fairground, the bar, the field of the game that was chosen, and the windows over them.</summary>
+/// <summary>
+/// Builds the scene of a minigame: the fairground, the bar, the field of the chosen game, and the windows over them.
+/// </summary>
 public static class MinigameScene
 {
     sealed class Makers : Dictionary<string, Func<Minigame>>;
 
-    /// <summary>By the scenes that the catalogue names.</summary>
+    /// <summary>Makes each game, by the name of its scene in the catalogue.</summary>
     internal static Dictionary<string, Func<Minigame>> Games => Stage.One<Makers>();
 
     public static void Build(Scene scene)
@@ -25,7 +27,7 @@ public static class MinigameScene
         });
 
         var play = new SceneObject("Play", host).Fill();
-        var stall = new SceneObject("Stall", play).Fill(); // what lies in it can be frozen
+        var stall = new SceneObject("Stall", play).Fill(); // what lies in the stall can be frozen
         var field = new SceneObject("Field", stall).Fill(top: MinigamesCheckpointSlider.Height);
         field.Add(game).Build(field);
         var bar = new SceneObject("Bar", play).Fill();
@@ -33,6 +35,6 @@ public static class MinigameScene
 
         new SceneObject("Windows", host).Add<MinigamesWindowManager>();
         host.Add(new MinigamesUIController(play));
-        Covers.CatchHastyTap(); // a double click on its row must not be the game's first move
+        Covers.CatchHastyTap(); // a double click on the booth must not be the game's first move
     }
 }

@@ -2,7 +2,10 @@ using Glyphora.Client.Features.Ads;
 
 namespace Glyphora.Minigames;
 
-/// <summary>Videos at the fair know no cap, and count for the session, whoever has offered them.</summary>
+/// <summary>
+/// Shows videos at the fair, without the usual limit of how many. All that are watched count for the session, whoever
+/// has offered them.
+/// </summary>
 public sealed class MinigamesAdsController : Component
 {
     /// <inheritdoc cref="RewardedVideo.Show"/>

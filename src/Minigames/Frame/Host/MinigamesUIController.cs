@@ -1,20 +1,22 @@
 namespace Glyphora.Minigames;
 
-/// <summary>A window of the fair. The back key presses its way on.</summary>
+/// <summary>A window of the fair. The back key does the same as the button that leads on.</summary>
 public abstract class MinigamesPopupWindow : Popup
 {
     protected static MinigameManager Host => MinigameManager.Instance!;
 
     public abstract void OnBackKey();
 
-    /// <summary>The game makes room for it. To be said before the frame.</summary>
+    /// <summary>
+    /// Lets the game disappear while this window is open. This must be called before the window gets its frame.
+    /// </summary>
     protected static Ui Alone(Ui ui)
     {
         ui.Window.Add(new VLMWindowSetting { BackgroundType = TZWindowBackgroundType.Exclusive });
         return ui;
     }
 
-    /// <summary>Closes it and goes on, once, however often it is asked.</summary>
+    /// <summary>Closes the window and goes on. Further calls do nothing.</summary>
     protected void Leave(Action then)
     {
         if (Get<VLMWindow>()!.IsClosing)
@@ -26,8 +28,8 @@ public abstract class MinigamesPopupWindow : Popup
     }
 }
 
-/// <summary>Opens the fair's windows, and holds the game while any is there.</summary>
-/// <param name="play">The game and its bar.</param>
+/// <summary>Opens the fair's windows, and stops the game while one is open.</summary>
+/// <param name="play">The place of the game and its bar.</param>
 public sealed class MinigamesUIController(SceneObject play) : Component
 {
     const float FadeSeconds = 0.2f;
@@ -48,7 +50,7 @@ public sealed class MinigamesUIController(SceneObject play) : Component
 
     public static void ShowGameOver() => Show<MinigamesGameOver_Window>();
 
-    /// <summary>A message with one answer.</summary>
+    /// <summary>Shows a message with one button.</summary>
     public static void ShowMessage(string title, string message, string answer, Action answered) =>
         Show<TZMessagePopup>(showNext: true)?.SetupMessage(
             title, message, [true, false], [answer, ""], buttonCallbacks:

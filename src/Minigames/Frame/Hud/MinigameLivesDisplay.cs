@@ -1,6 +1,6 @@
 namespace Glyphora.Minigames;
 
-/// <summary>A row of hearts. One that is lost shrinks away, and leaves its shadow.</summary>
+/// <summary>A row of hearts. One that is lost shrinks until only its shadow is left.</summary>
 public sealed class MinigameLivesDisplay(SceneObject place)
 {
     public const string Heart = "fair-heart";
@@ -11,7 +11,7 @@ public sealed class MinigameLivesDisplay(SceneObject place)
     readonly List<SceneObject> hearts = [];
     int shown;
 
-    /// <summary>The first call says how many there are; the row never grows after it.</summary>
+    /// <summary>Shows how many lives are left. The first call decides how many hearts the row has.</summary>
     public void UpdateLivesDisplay(int currentHearts)
     {
         if (hearts.Count == 0)

@@ -5,15 +5,15 @@ namespace Glyphora.Minigames;
 
 public enum RankDisplayType { Small, Medium, Large }
 
-/// <summary>A rank's rosette.</summary>
+/// <summary>Finds the picture of a rank's rosette.</summary>
 public static class MinigameRankSpriteDisplay
 {
-    /// <returns>Its picture; null before the first rank, and while the fair's bundle isn't there.</returns>
+    /// <returns>The picture's name; null before the first rank, and while the fair's bundle isn't there.</returns>
     public static string? Of(MinigameLevelRank rank, RankDisplayType size) => rank.RankLevel > 0
         ? Bundles.PictureOr(Bundles.Framework, $"Icon_{size}_{rank.Known ?? MinigameLevelRank.RankNames.None}")
         : null;
 
-    /// <summary>Of a player who isn't in the game now.</summary>
+    /// <summary>The rosette for a booth, where no game is running.</summary>
     public static string? Of(MinigameLevelRank.RankNames rank) => rank > MinigameLevelRank.RankNames.None
         ? Bundles.PictureOr(Bundles.Framework, $"Icon_{RankDisplayType.Medium}_{rank}")
         : null;
@@ -30,7 +30,7 @@ public sealed class RankGroove : Painting
         set => Change(ref field, value);
     }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How full the groove is, from 0 to 1.</summary>
     public float Fill
     {
         get;
@@ -52,7 +52,9 @@ public sealed class RankGroove : Painting
     }
 }
 
-/// <summary>The way through the current rank: a flag on the last checkpoint, and the next rosette at the end.</summary>
+/// <summary>
+/// Shows the way through the current rank: a flag on the last checkpoint, and the next rank's rosette at the end.
+/// </summary>
 public sealed class MinigameRankProgressBar
 {
     public const float Height = 170;
@@ -66,7 +68,8 @@ public sealed class MinigameRankProgressBar
     public MinigameRankProgressBar(SceneObject place)
     {
         var host = MinigameManager.Instance!;
-        var (rank, reached) = (host.GetCurrentRank, host.CheckpointsInRank);
+        var rank = host.GetCurrentRank;
+        var reached = host.CheckpointsInRank;
         float[] ticks = [.. rank.RankCheckpoints.Select(at => (float)at / rank.RankCheckpoints[^1])];
         (before, now) = (ticks.ElementAtOrDefault(reached - 2), ticks.ElementAtOrDefault(reached - 1));
 
@@ -87,16 +90,17 @@ public sealed class MinigameRankProgressBar
         }.Add(new Artwork { Name = MinigameRankSpriteDisplay.Of(host.GetNextRank, RankDisplayType.Medium) ?? "" });
     }
 
-    /// <summary>"Only 85% of players reach Gold". Of the last ranks, it is half a percent.</summary>
+    /// <summary>A sentence such as "Only 85% of players reach Gold".</summary>
     public static string Tooltip => string.Format(
         Texts.Say("only_#_reach_rank", "Only {0}% of players reach {1}"),
         MinigameManager.Instance!.GetCurrentRank.PercentPlayersComplete.ToString("0.##", Localization.Numbers),
         MinigameManager.Instance.GetNextRank.Title);
 
-    /// <summary>The groove fills up to the new checkpoint, and the flag drops into it.</summary>
+    /// <summary>Lets the groove fill up to the new checkpoint, and the flag drop into it.</summary>
     public Sequence PlantFlag()
     {
-        (groove.Fill, flag.Scale) = (before, default);
+        groove.Fill = before;
+        flag.Scale = default;
         return flag.Sequence()
             .Wait(0.3f)
             .Append(groove.Object.Animate(before, now, 0.5f, fill => groove.Fill = fill, Ease.InOutQuad))

@@ -3,10 +3,10 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Minigames;
 
-/// <summary>The bar over every game: the level, the way to the next checkpoint, the rank and the coins.</summary>
+/// <summary>The bar above every minigame: the level, the way to the next checkpoint, the rank and the coins.</summary>
 public sealed class MinigamesCheckpointSlider : MonoSingleton<MinigamesCheckpointSlider>
 {
-    /// <summary>The field begins below this.</summary>
+    /// <summary>The height of the bar. The game's field begins below it.</summary>
     public const float Height = 250;
 
     const float TopRowY = -72, PlateY = -186;
@@ -41,19 +41,20 @@ public sealed class MinigamesCheckpointSlider : MonoSingleton<MinigamesCheckpoin
 
     static MinigameManager Host => MinigameManager.Instance!;
 
-    /// <summary>The player's coins in their usual place, with the way to the store.</summary>
+    /// <summary>Adds the player's coins in their usual place. A tap on them leads to the store.</summary>
     public static CurrencyStatView AddCoins(SceneObject screen, TrackerPurchasePoints point, bool outOfCredits = false)
     {
         var coins = CurrencyStatView.Add(screen, Currency.Coins, () => TZStoreProxy.Open(point, outOfCredits));
-        (coins.Object.Anchor, coins.Object.Position) = (Currency.Coins.Anchor, Currency.Coins.Position);
-        screen.Find<FitScreen>(evenInactive: true)?.Edge = 116; // on a low screen, a ribbon would reach them
+        coins.Object.Anchor = Currency.Coins.Anchor;
+        coins.Object.Position = Currency.Coins.Position;
+        screen.Find<FitScreen>(evenInactive: true)?.Edge = 116; // on a low screen, a ribbon would reach the coins
         return coins;
     }
 
     public void UpdateUI()
     {
-        var (done, way) =
-            (Host.GetPlayerLevelInCurrentRank - Host.CurrentPlayerData.CheckpointLevel, Host.GetLevelsToNextCheckpoint);
+        var done = Host.GetPlayerLevelInCurrentRank - Host.CurrentPlayerData.CheckpointLevel;
+        var way = Host.GetLevelsToNextCheckpoint;
         level.Text = string.Format(Texts.Say("lvl_#_upper", "LVL {0}"), Host.CurrentPlayerLevel + 1);
         count.Text = $"{done} / {way}";
         rank.Text = Host.GetCurrentRank.Heading;

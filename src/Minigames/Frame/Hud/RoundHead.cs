@@ -3,12 +3,12 @@ using SkiaSharp;
 
 namespace Glyphora.Minigames;
 
-/// <summary>Over a game against the clock: the theme on a ribbon, and below it the time and the lives.</summary>
+/// <summary>The head of a game against the clock: the theme on a ribbon, and below it the time and the lives.</summary>
 public sealed class RoundHead
 {
     public const float Height = 252;
 
-    /// <summary>The bar is painted anew only when it has changed by so much.</summary>
+    /// <summary>In how many steps the bar fills, so that it isn't painted anew in every frame.</summary>
     const float FillSteps = 300;
 
     const float LittleTime = 0.25f;
@@ -39,8 +39,8 @@ public sealed class RoundHead
         theme.Object.Grow(1, 0.3f, Ease.OutBack, from: 0.7f);
     }
 
-    /// <param name="left">Of the time, from 0 to 1.</param>
-    /// <param name="fillsUp">The bar shows what has passed, not what is left.</param>
+    /// <param name="left">The part of the time that is left, from 0 to 1.</param>
+    /// <param name="fillsUp">Whether the bar shows the time that has passed, not what is left.</param>
     public void ShowTime(float left, bool fillsUp = false, SKColor? color = null)
     {
         time.Fill = MathF.Round((fillsUp ? 1 - left : left) * FillSteps) / FillSteps;

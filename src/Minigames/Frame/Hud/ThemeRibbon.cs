@@ -2,12 +2,15 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Minigames;
 
-/// <summary>A theme, written apart from its ribbon, which takes too long to paint for every level.</summary>
+/// <summary>
+/// The theme of a level on a ribbon. The words are separate from the ribbon, which takes too long to paint for every
+/// level.
+/// </summary>
 public sealed class ThemeRibbon
 {
     readonly Label title;
 
-    /// <param name="y">From the top of the parent.</param>
+    /// <param name="y">The height above the parent's upper edge; negative below it.</param>
     public ThemeRibbon(SceneObject parent, float y = 0, Tone tone = default)
     {
         Object = new("Ribbon", parent) { Anchor = new(0.5f, 1), Y = y, Size = new(680, 104) };

@@ -2,9 +2,11 @@ using System.Numerics;
 
 namespace Glyphora.Minigames;
 
-/// <summary>Tells where the pointer goes over its object, in steps so small that nothing is passed over.</summary>
-/// <param name="pass">Takes a point of the canvas, and whether the pointer has just gone down there.</param>
-/// <param name="release">Takes whether the trace counts: a window that has opened over it ends it.</param>
+/// <summary>
+/// Tells where the pointer goes over the component's object, in steps so small that nothing is missed.
+/// </summary>
+/// <param name="pass">Called with a point of the canvas, and whether the pointer was just pressed there.</param>
+/// <param name="release">Called with whether the trace counts. It doesn't if a window has opened over it.</param>
 public sealed class Tracing(Action<Vector2, bool> pass, Action<bool> release) : Component, IPress, IDrag
 {
     public void OnPress(Pointer pointer) => pass(pointer.At, true);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Glyphora.Minigames;
 
-/// <summary>A hand that presses, goes along a way, lets go, and begins again.</summary>
+/// <summary>A hand that shows a drag: it presses, moves along a way, lets go, and begins again.</summary>
 public sealed class TracingHand : Component
 {
     const float Size = 170, FadeSeconds = 0.3f, RestSeconds = 0.3f;
@@ -16,8 +16,8 @@ public sealed class TracingHand : Component
 
     TracingHand(IReadOnlyList<SceneObject> way, float seconds) => (this.way, this.seconds) = (way, seconds);
 
-    /// <param name="way">It follows these wherever they move. Destroy the hand before them.</param>
-    /// <param name="seconds">From the first to the last.</param>
+    /// <param name="way">The objects along which the hand moves. It must be destroyed before them.</param>
+    /// <param name="seconds">How long the hand takes from the first to the last.</param>
     public static SceneObject Add(SceneObject parent, IReadOnlyList<SceneObject> way, float seconds)
     {
         var hand = new SceneObject("Hand", parent) { Size = new(Size) };

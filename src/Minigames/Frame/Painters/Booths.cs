@@ -5,7 +5,7 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Minigames;
 
-/// <summary>A game's booth on the evening fairground, with its lamps lit. There is room for a picture in it.</summary>
+/// <summary>Paints the booth of a game on the evening fairground, with lit lamps and room for a picture.</summary>
 static class Booths
 {
     public const float Width = 480, Height = 430, CounterHeight = 128;
@@ -26,7 +26,7 @@ static class Booths
         }
     }
 
-    /// <summary>Lies over the booth for as long as nobody has lit its lamps.</summary>
+    /// <summary>Paints the darkness that lies over the booth until its lamps are lit.</summary>
     public static void PaintDark(SKCanvas canvas, Look look, SKRect box)
     {
         var inside = Inside(box);
@@ -42,7 +42,7 @@ static class Booths
     static IEnumerable<SKPoint> Bulbs(SKRect box) => Enumerable.Range(1, Lamps)
         .Select(lamp => new SKPoint(box.Left + box.Width * lamp / (Lamps + 1), box.Top + AwningHeight - 20));
 
-    /// <summary>Its lamplight falls on the grass, too.</summary>
+    /// <summary>Paints the inside of the booth. Its light also falls on the grass.</summary>
     static void PaintRoom(SKCanvas canvas, SKRect box)
     {
         using var shadow = Shapes.Oval(BoxAround(box.At(0.5f, 0.985f), box.Width * 1.04f, 44));
@@ -53,10 +53,10 @@ static class Booths
         using var wall = Shapes.Rectangle(room);
         canvas.Fill(wall, Gradient.Around(room.Centre.Moved(0, 10), room.Width * 0.62f,
             (0, Hex("#FFF6CC")), (0.45f, Hex("#FFC763")), (1, Hex("#B34A30"))));
-        canvas.EdgeInside(wall, Hex("#4A1C14", 0.55f), y: 60, blur: 34); // below the awning
+        canvas.EdgeInside(wall, Hex("#4A1C14", 0.55f), y: 60, blur: 34); // the awning's shadow
     }
 
-    /// <summary>Posts, the counter with its sign, and the awning.</summary>
+    /// <summary>Paints the posts, the counter with its sign, and the awning.</summary>
     static void PaintFront(SKCanvas canvas, Look look, SKRect box, EnamelTone cloth)
     {
         foreach (var x in (float[])[box.Left + Side - 22, box.Right - Side - 4])

@@ -5,10 +5,12 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Minigames;
 
-/// <summary>The fairground at dusk: a big wheel against the sky, and meadows one below the other for the booths.</summary>
+/// <summary>
+/// Paints the fairground at dusk: a big wheel against the sky, and meadows one below the other for the booths.
+/// </summary>
 static class EveningFair
 {
-    /// <summary>Of the screen's height, how much lies above the far hills.</summary>
+    /// <summary>The part of the screen's height that lies above the far hills.</summary>
     const float Horizon = 0.4f;
 
     /// <summary>How far a meadow's crest rises and falls.</summary>
@@ -21,10 +23,12 @@ static class EveningFair
     public static void Land(SKCanvas canvas, SKRect box, Season season) =>
         Fairground.PaintLand(canvas, box, new(season, Hour.Dusk), Horizon, sunX: 250);
 
-    /// <summary>A meadow from its crest down, with a string of lamps for the booths that stand below it.</summary>
-    /// <param name="number">No two in a row look the same.</param>
-    /// <param name="lampsY">From its upper edge.</param>
-    /// <param name="isLast">No booths stand below it, but tents, for as long as there is room.</param>
+    /// <summary>
+    /// Paints a meadow from its crest down, with a string of lamps for the booths that stand below it.
+    /// </summary>
+    /// <param name="number">Decides the shape, so that neighbouring meadows differ.</param>
+    /// <param name="lampsY">How far the lamps hang below the upper edge.</param>
+    /// <param name="isLast">Whether tents stand below the crest, because there are no more booths.</param>
     public static void Meadow(SKCanvas canvas, SKRect box, Season season, int number, float lampsY, bool isLast)
     {
         var scenery = new Scenery(season, Hour.Dusk);
@@ -41,7 +45,8 @@ static class EveningFair
             new(0, box.Top), new(0, box.Top + 420), (0, lit), (0.5f, lit.Towards(shade, 0.6f)), (1, shade)));
         canvas.Within(hill, () => canvas.Stroke(crest, scenery.Light.Glow.Opacity(0.5f), 12, blur: 8));
 
-        var (dice, petals) = (new Random(number), scenery.Flora.Petals);
+        var dice = new Random(number);
+        var petals = scenery.Flora.Petals;
         for (var i = 0; petals.Length > 0 && i < box.Width / 14; i++)
         {
             var at = new SKPoint(
@@ -60,7 +65,7 @@ static class EveningFair
         Pitch(canvas, Tent.Teal, new(box.MidX + 370, box.Top + lampsY + 520), 340);
     }
 
-    /// <summary>The wheel without its cabins. It turns around its middle.</summary>
+    /// <summary>Paints the big wheel without its cabins. It turns around its middle.</summary>
     public static void Wheel(SKCanvas canvas, SKRect box)
     {
         const int spokes = 16;
@@ -96,7 +101,7 @@ static class EveningFair
         canvas.Fill(star, Hex("#FFE27A"));
     }
 
-    /// <summary>What the wheel hangs in. Its axle lies in the middle of the upper edge.</summary>
+    /// <summary>Paints the legs of the big wheel. The axle is in the middle of the upper edge.</summary>
     public static void Legs(SKCanvas canvas, SKRect box)
     {
         using var legs = Shapes.Polygon(box.At(0.5f, 0), box.At(0, 1), box.At(0.5f, 0), box.At(1, 1));
@@ -134,7 +139,7 @@ static class EveningFair
         }
     });
 
-    /// <summary>In a wide window the fair goes on beside the booths.</summary>
+    /// <summary>Paints tents to the left and right of the booths, where a wide window shows more of the fair.</summary>
     static void Neighbours(SKCanvas canvas, SKRect box, int number)
     {
         Tent[] tents = [Tent.Plum, Tent.Teal, Tent.Honey, Tent.Red];
@@ -149,7 +154,7 @@ static class EveningFair
         }
     }
 
-    /// <summary>Its lamplight falls on the grass.</summary>
+    /// <summary>Paints a tent, whose light falls on the grass.</summary>
     static void Pitch(SKCanvas canvas, Tent tent, SKPoint foot, float width)
     {
         using var light = Shapes.Oval(BoxAround(foot, width * 1.2f, width * 0.24f));

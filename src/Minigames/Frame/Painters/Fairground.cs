@@ -4,15 +4,16 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Minigames;
 
-/// <summary>The harvest fair in the orchard: tents on the meadow, and strings of pennants.</summary>
+/// <summary>Paints the harvest fair in the orchard: tents on the meadow, and strings of pennants.</summary>
 public static class Fairground
 {
     static readonly SKColor[] Pennants = [Hex("#E2492F"), Hex("#FFC83A"), Hex("#1F9A96"), Hex("#FFF4DC")];
 
-    /// <summary>In the landscape behind every game.</summary>
+    /// <summary>Paints the fair into the landscape behind every minigame.</summary>
     public static void Paint(SKCanvas canvas, Vista vista)
     {
-        var (ground, foot) = (vista.Horizon, vista.View.Bottom);
+        var ground = vista.Horizon;
+        var foot = vista.View.Bottom;
         Stand(canvas, Tent.Honey, new(690, ground + 170), 130);
         Stand(canvas, Tent.Plum, new(330, ground + 210), 160);
         Stand(canvas, Tent.Teal, new(960, foot - 150), 340);
@@ -23,8 +24,8 @@ public static class Fairground
             Bunting(canvas, new(x, top + 214), new(x + 540, top + 214), sag: 70, size: 50, opacity: 0.9f);
     }
 
-    /// <summary>The orchard with much sky or little, which needn't be half of the screen.</summary>
-    /// <param name="horizon">Of the box's height, how much lies above it.</param>
+    /// <summary>Paints the orchard with more or less sky than the usual half of the screen.</summary>
+    /// <param name="horizon">The part of the box's height that lies above the horizon.</param>
     public static void PaintLand(SKCanvas canvas, SKRect box, Scenery scenery, float horizon, float sunX)
     {
         var beside = (box.Width - Screen.CanvasWidth) / 2;
@@ -37,7 +38,7 @@ public static class Fairground
             canvas.Fill(ground, vista.Flora.Ground);
     }
 
-    /// <summary>Pennants on a string that hangs between two points.</summary>
+    /// <summary>Paints pennants on a string that hangs between two points.</summary>
     public static void Bunting(SKCanvas canvas, SKPoint from, SKPoint to, float sag, float size, float opacity = 1)
     {
         using var line = Shapes.Build(path =>
@@ -50,7 +51,8 @@ public static class Fairground
         for (var i = 0; i < count; i++)
         {
             measure.GetPositionAndTangent(measure.Length * (i + 0.5f) / count, out var at, out var along);
-            var (half, down) = (new SKPoint(along.X * size / 2, along.Y * size / 2), size * 1.1f);
+            var half = new SKPoint(along.X * size / 2, along.Y * size / 2);
+            var down = size * 1.1f;
             using var pennant = Shapes.Polygon(at - half, at + half, at.Moved(-along.Y * down / 2, along.X * down));
             var colour = Pennants[i % Pennants.Length].Opacity(opacity);
             canvas.Fill(pennant, Gradient.Down(pennant.Bounds, colour, colour.Darker(0.14f)));

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Glyphora.Minigames;
 
-/// <summary>The orchard, as one sees it from the fair: the great tree, and words that wait below it.</summary>
+/// <summary>Shows the orchard as it is seen from the fair: the great tree, and letters that wait in a tray.</summary>
 static class HomeView
 {
     const float Cell = 104;

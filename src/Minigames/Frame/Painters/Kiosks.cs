@@ -5,23 +5,25 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Minigames;
 
-/// <summary>What goes on at a booth.</summary>
+/// <summary>The state of the booth that a window shows.</summary>
 enum KioskState
 {
-    /// <summary>Something is won: flags fly beside it.</summary>
+    /// <summary>The player has won something. Flags fly beside the booth.</summary>
     Festive,
 
-    /// <summary>Its curtains close, unless the player goes on.</summary>
+    /// <summary>The player has lost. The curtains close unless the player goes on.</summary>
     Closing,
 
-    /// <summary>Its blind is half down, for a short while.</summary>
+    /// <summary>The game pauses. The blind is half down.</summary>
     Resting,
 
-    /// <summary>The shutters are up and the lamps out.</summary>
+    /// <summary>The game is over. The shutters are closed, and the lamps are out.</summary>
     Closed,
 }
 
-/// <summary>A booth at the fair, as the windows of a game show it. What it is about stands on its counter.</summary>
+/// <summary>
+/// Shows a booth of the fair in the windows of a game. On its counter stands a picture of what the window is about.
+/// </summary>
 static class Kiosks
 {
     const float Width = 540, Height = 370, WareSize = 200, Margin = 130;
@@ -30,7 +32,7 @@ static class Kiosks
 
     static readonly SKColor Shade = Hex("#4A1C14"), Night = Hex("#241E50");
 
-    /// <param name="ware">An object of 200 by 200 on the counter, for a picture that moves.</param>
+    /// <param name="ware">The place on the counter, 200 by 200, for a picture that moves.</param>
     public static T Kiosk<T>(this T flow, out SceneObject ware, KioskState state, string picture = "") where T : Flow
     {
         var place = flow.Put("Kiosk", Width, Height);
@@ -101,7 +103,7 @@ static class Kiosks
 
         for (var lamp = 0; lamp < 6; lamp++)
         {
-            // While it closes, every other one is out already.
+            // While the booth closes, every other lamp is out already.
             var isLit = state != KioskState.Closed && (state != KioskState.Closing || lamp % 2 == 0);
             var at = new SKPoint(box.Left + box.Width * (lamp + 1) / 7, box.Top + Roof * box.Width / Stripes - 26);
             using var bulb = Shapes.Circle(at, 9);
@@ -130,7 +132,7 @@ static class Kiosks
         canvas.Restore();
     }
 
-    /// <summary>Gathered at the sides, so that there is still a way in.</summary>
+    /// <summary>Paints curtains that are gathered at the sides, so that there is still a way in.</summary>
     static void PaintCurtains(SKCanvas canvas, Look look, SKRect room)
     {
         var cloth = look.Skin.Alert;
@@ -150,7 +152,7 @@ static class Kiosks
         }
     }
 
-    /// <summary>Paper slats above a rod, and the cord that pulls them up again.</summary>
+    /// <summary>Paints a half-closed blind: paper slats above a rod, and the cord that pulls them up again.</summary>
     static void PaintBlind(SKCanvas canvas, Look look, SKRect room)
     {
         const float slat = 24;

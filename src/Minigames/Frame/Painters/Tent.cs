@@ -14,7 +14,7 @@ public sealed record Tent(SKColor Cloth, SKColor Pennant)
         Plum = new(Hex("#8E4FA8"), Hex("#FFC83A")),
         Honey = new(Hex("#F0A21E"), Hex("#1F9A96"));
 
-    // It is painted 200 wide and 200 high, standing on (0, 0).
+    // The tent is painted 200 wide and 200 high, standing on (0, 0).
     const int Stripes = 7;
     const float Eaves = -86, Peak = -168, Reach = 100, Wall = 86;
 
@@ -34,10 +34,12 @@ public sealed record Tent(SKColor Cloth, SKColor Pennant)
         canvas.Restore();
     }
 
-    /// <summary>The stripes of a round thing crowd at its sides.</summary>
+    /// <summary>
+    /// Where a stripe begins, from -1 to 1. The tent is round, so the stripes get narrower towards its sides.
+    /// </summary>
     static float Edge(int stripe) => -MathF.Cos(float.Lerp(0.35f, MathF.PI - 0.35f, (float)stripe / Stripes)) / 0.94f;
 
-    /// <summary>The sun stands on the right.</summary>
+    /// <summary>Shades a part of the tent so that it looks round. The sun is on the right.</summary>
     static void Round(SKCanvas canvas, SKPath shape) => canvas.Fill(shape, Gradient.Across(
         new(-Reach, 0), new(Reach, 0), (0, Shade.Opacity(0.34f)), (0.55f, Shade.Opacity(0)), (1, Glow.Opacity(0.22f))));
 

@@ -2,7 +2,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Minigames;
 
-/// <summary>A wide button that says on its left what it does, and on its right, large, how much.</summary>
+/// <summary>A wide button. Its left side says what it does, and its right side how much, in large figures.</summary>
 sealed class AmountButton
 {
     const float Width = 740, Height = 132, Margin = 40, AmountWidth = 130, PictureSize = 76;
@@ -13,7 +13,8 @@ sealed class AmountButton
     public AmountButton(Flow flow, string name, Tone tone, Action click)
     {
         flow.Push(out var button, tone, "", "", click, Width, Height);
-        (Button, button.Object.Name) = (button, name);
+        Button = button;
+        button.Object.Name = name;
 
         var enamel = Theme.Skin.Enamel(tone);
         caption = new SceneObject("Caption", Object) { Anchor = new(0, 0.5f), Pivot = new(0, 0.5f), X = Margin, Y = 4 }
@@ -32,7 +33,9 @@ sealed class AmountButton
 
     public void Show(string words, string sign = "", string howMuch = "")
     {
-        (caption.Text, picture.Name, amount.Text) = (words, sign, howMuch);
+        caption.Text = words;
+        picture.Name = sign;
+        amount.Text = howMuch;
         var taken = (howMuch == "" ? 0 : AmountWidth) + (sign == "" ? 0 : PictureSize);
         caption.Object.Size = new(Width - 2 * Margin - taken - 8, 90);
         picture.Object.X = -Margin - taken + PictureSize / 2 + 6;

@@ -2,7 +2,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Minigames;
 
-/// <summary>A checkpoint is reached, and its flag is planted on the way to the next rank.</summary>
+/// <summary>The window for a reached checkpoint. Its flag is planted on the way to the next rank.</summary>
 public sealed class MinigamesCheckpoint_Window : MinigamesPopupWindow
 {
     MinigameRankProgressBar way = null!;
@@ -12,7 +12,8 @@ public sealed class MinigamesCheckpoint_Window : MinigamesPopupWindow
     {
         get
         {
-            var (left, next) = (Host.GetCurrentRank.NumCheckpoints - Host.CheckpointsInRank, Host.GetNextRank);
+            var left = Host.GetCurrentRank.NumCheckpoints - Host.CheckpointsInRank;
+            var next = Host.GetNextRank;
             var sentence = left > 1
                 ? Texts.Say("only_#_checkpoints", "Only {0} checkpoints until {1}{2}{3}")
                 : Texts.Say("only_#_checkpoint", "Only {0} checkpoint until {1}{2}{3}");

@@ -4,12 +4,15 @@ using static Glyphora.Client.Features.Store.TrackerPurchasePoints;
 
 namespace Glyphora.Minigames;
 
-/// <summary>After a loss: go on for coins or for videos, or give up.</summary>
+/// <summary>The window after a loss. The player can go on for coins or for videos, or give up.</summary>
 public sealed class MinigamesContinue_Window : MinigamesPopupWindow
 {
     const int SnakeIndex = 4;
 
-    /// <summary>Who was clicking in time with the game needs them to see that it is over.</summary>
+    /// <summary>
+    /// How many seconds taps are ignored. A player who was clicking in time with the game needs them to see that it is
+    /// over.
+    /// </summary>
     const float UntilSeen = 0.8f;
 
     AmountButton coinButton = null!, videoButton = null!;
@@ -19,7 +22,7 @@ public sealed class MinigamesContinue_Window : MinigamesPopupWindow
 
     static int Index => Host.CurrentMinigame.DeeplinkIndex;
 
-    /// <summary>The others sell lives.</summary>
+    /// <summary>Whether the game sells a continue. The other games sell lives.</summary>
     static bool IsContinueStyle => Index is not (1 or 4 or 5 or 6 or 8 or 10 or 12 or 14);
 
     static string Lives => Index switch { 1 or 5 or 6 => "+3", 2 or 3 or 7 => "+1", _ => "" };
@@ -35,10 +38,11 @@ public sealed class MinigamesContinue_Window : MinigamesPopupWindow
         _ => Unknown,
     };
 
-    /// <summary>Of all players, so many in a hundred are said to come this far.</summary>
+    /// <summary>The percentage of players who are said to come this far.</summary>
     public static decimal ShareOfPlayers(MinigameManager host)
     {
-        var (rank, index) = (host.GetCurrentRank, host.CurrentPlayerData.RankIndex);
+        var rank = host.GetCurrentRank;
+        var index = host.CurrentPlayerData.RankIndex;
         var from = index > 0 ? host.RankAt(index - 1).PercentPlayersComplete : 100;
         var passed = host.CheckpointsInRank % rank.NumCheckpoints;
         return from + (rank.PercentPlayersComplete - from) * passed / Math.Max(rank.NumCheckpoints - 1, 1);
@@ -89,10 +93,11 @@ public sealed class MinigamesContinue_Window : MinigamesPopupWindow
 
     void Show()
     {
-        var (done, way) =
-            (Host.GetPlayerLevelInCurrentRank - Host.CurrentPlayerData.CheckpointLevel, Host.GetLevelsToNextCheckpoint);
-        (slider.Color, slider.Fill) = (Host.GetCurrentRank.Color, way > 0 ? (float)done / way : 0);
-        share.Object.IsOn = ShareOfPlayers(Host) < 100; // "only" would be said of everybody
+        var done = Host.GetPlayerLevelInCurrentRank - Host.CurrentPlayerData.CheckpointLevel;
+        var way = Host.GetLevelsToNextCheckpoint;
+        slider.Color = Host.GetCurrentRank.Color;
+        slider.Fill = way > 0 ? (float)done / way : 0;
+        share.Object.IsOn = ShareOfPlayers(Host) < 100; // "only 100%" would make no sense
         share.Text = string.Format(Texts.Say("only_#_reach_point", "Only {0}% of players reach this point"),
             MinigamesUtils.Amount(Math.Max(ShareOfPlayers(Host), 1)));
         coinButton.Show(Texts.Say("continue_coins_upper", "CONTINUE w/ COINS"),

@@ -3,7 +3,9 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Minigames;
 
-/// <summary>The run is over: its checkpoints are paid, and then the player starts again or goes home.</summary>
+/// <summary>
+/// The window at the end of a run. It pays for the reached checkpoints. Then the player starts again or goes home.
+/// </summary>
 public sealed class MinigamesGameOver_Window : MinigamesPopupWindow
 {
     AmountButton collectButton = null!;
@@ -61,7 +63,7 @@ public sealed class MinigamesGameOver_Window : MinigamesPopupWindow
         var paid = Host.CollectReward();
         Show();
 
-        // The flight brings a balance of its own.
+        // The flying coins bring a balance of their own, so this one disappears meanwhile.
         var flight = new SceneObject("Flight", Object).Fill();
         coins.Object.IsOn = false;
         CoinGrid.Play(flight, paid, from: collectButton.Object, then: () =>

@@ -1,6 +1,6 @@
 namespace Glyphora.Minigames;
 
-/// <summary>The game rests, out of sight.</summary>
+/// <summary>The window of a paused game, which is hidden meanwhile.</summary>
 public sealed class MinigamesPause_Window : MinigamesPopupWindow
 {
     public override void Build(Ui ui) => Alone(ui).Card(width: 820, content: card => card

@@ -1,6 +1,6 @@
 namespace Glyphora.Minigames;
 
-/// <summary>A new rank: its rosette is pinned on, under rays.</summary>
+/// <summary>The window for a new rank, with its rosette among rays.</summary>
 public sealed class MinigamesRankup_Window : MinigamesPopupWindow
 {
     Artwork rosette = null!;
@@ -17,7 +17,8 @@ public sealed class MinigamesRankup_Window : MinigamesPopupWindow
 
     protected override void OnEnable()
     {
-        var (pinned, button) = (rosette.Object, continueButton.Object);
+        var pinned = rosette.Object;
+        var button = continueButton.Object;
         button.Scale = default;
         Object.Sequence()
             .Append(pinned.Fade(1, 0.2f, from: 0))

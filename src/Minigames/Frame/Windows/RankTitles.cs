@@ -6,7 +6,9 @@ static class RankTitles
 {
     const float Height = 96;
 
-    /// <summary>Words on felt, where the ranks' light colours can be read. Without words there is nothing.</summary>
+    /// <summary>
+    /// Adds words on felt, where the light colours of the ranks can be read. Without words it adds nothing.
+    /// </summary>
     public static T OnPlaque<T>(this T flow, string words, TextStyle style, float width) where T : Flow => words == ""
         ? flow
         : flow.Own("Rank", new(width, Height), place =>
@@ -15,7 +17,7 @@ static class RankTitles
             new SceneObject("Words", place).Fill(left: 44, right: 44).Add(new Label(words, style) { Wraps = false });
         });
 
-    /// <summary>A rank's name in its colour, between two of its rosettes.</summary>
+    /// <summary>Adds a rank's name in its colour, between two of its rosettes.</summary>
     public static T RankTitle<T>(this T flow, MinigameLevelRank rank, string words) where T : Flow
     {
         var rosette = MinigameRankSpriteDisplay.Of(rank, RankDisplayType.Medium) ?? "";
