@@ -122,7 +122,7 @@ sealed partial class League
         {
             club.Since = Now;
             clubs.Add(club.Id, club);
-            Reckon();
+            ForgetRaces();
         }
 
         return club;
@@ -134,7 +134,7 @@ sealed partial class League
             Reject(club, request.Member);
         clubs.Remove(club.Id);
         Talk.Forget(club);
-        Reckon();
+        ForgetRaces();
     }
 
     void AnswerRequests(Club club)

@@ -135,8 +135,8 @@ sealed partial class League
             : Math.Min(Tiers.Group, 1 + race.Count(other => Score(other) > Score(club)));
     }
 
-    /// <summary>Call this when points or clubs have changed: it forgets what was worked out from them.</summary>
-    public void Reckon()
+    /// <summary>Forgets the order of all groups. Call this when points or clubs have changed.</summary>
+    public void ForgetRaces()
     {
         races.Clear();
         tiers.Clear();

@@ -114,7 +114,7 @@ sealed partial class Visit
 
         GrantBill();
         club.Multiplier += step;
-        league.Reckon();
+        league.ForgetRaces();
         league.Talk.Tell(club, News.Multiplied, me.Id, club.Multiplier.ToString("0.0#", CultureInfo.InvariantCulture));
     }
 
