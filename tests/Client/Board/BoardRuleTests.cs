@@ -148,7 +148,7 @@ public sealed class BoardRuleTests
     {
         string[] letters = ["G", "A", "E", "M", "S"];
         var order = WheelOrder.Reading(letters, ["GEM", "GAMES"]);
-        // Places count against the clock, from the top; the word goes with it, from the place before.
+        // Places count counterclockwise from the top. The word is read clockwise, from the place before.
         var clockwise = Enumerable.Range(0, 5).Select(i => letters[order[(6 - i) % 5]]);
         Assert.Equal("GAMES", string.Concat(clockwise));
 

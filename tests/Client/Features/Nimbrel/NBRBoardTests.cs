@@ -45,7 +45,7 @@ public sealed class NBRBoardTests : NBRBoardFixture
         Open("ABCD/EEFF/ABCD/GHHG", "around");
         (string Tiles, string After)[] matches =
         [
-            ("32 42", "ABCD/..EE/ABCD/GHHG"), // to the right, then on with the clock
+            ("32 42", "ABCD/..EE/ABCD/GHHG"), // to the right, then on clockwise
             ("32 42", "..../ABCD/ABCD/GHHG"),
             ("24 34", "..../ABCD/ABCD/GG.."),
             ("14 24", "ABCD/ABCD/..../...."),
