@@ -12,7 +12,7 @@ public sealed partial class AdsUIController : MonoSingleton<AdsUIController>
     const int FramesBetweenRefreshes = 90;
 
     AdsUIController_BannerAds bannerController = null!;
-    int bannerAdsUnblocked;
+    int bannerBlockers;
 
     /// <summary>
     /// Raised when the buttons for videos and for the no-ads offer should check whether they still have to show.
@@ -26,12 +26,12 @@ public sealed partial class AdsUIController : MonoSingleton<AdsUIController>
     public bool BannerAdsAllowed =>
         Rules.BannerEnabled() && AdsManager.AdsCanShow && AdsManager.AdsAllowedByScene && !BannerAdsBlockedByUI;
 
-    public bool BannerAdsBlockedByUI => bannerAdsUnblocked > 0;
+    public bool BannerAdsBlockedByUI => bannerBlockers > 0;
 
     /// <summary>A screen that wants no banner sets this to false when it opens, and to true when it closes.</summary>
     public bool BannerAdsUnblocked
     {
-        set => bannerAdsUnblocked = Math.Max(0, bannerAdsUnblocked + (value ? -1 : 1));
+        set => bannerBlockers = Math.Max(0, bannerBlockers + (value ? -1 : 1));
     }
 
     static AdsManager Rules => AdsManager.Instance;

@@ -295,7 +295,7 @@ public sealed partial class LeaguesDataController
     }
 
     /// <param name="response">
-    /// Hears whether the message has arrived, and its text. By then the club's chat has it.
+    /// Called with whether the message has arrived, and with its text. By then the club's chat has it.
     /// </param>
     /// <param name="post">
     /// The message's id. Another try passes the same one, so that the message doesn't appear twice.

@@ -134,6 +134,7 @@ public sealed partial class LeaguesDataController : Component
             me.AvatarId = MyProfile.AvatarId;
             me.Portrait_ID = MyProfile.Portrait_ID;
         }
+
         MyId = me.ServerId;
         AddOrMergeKnownMember(me);
     }
@@ -189,8 +190,8 @@ public sealed partial class LeaguesDataController : Component
         var earlier = Pref_GuildId;
         if (earlier == None && me.GuildServerId != None)
         {
-            // A new club was reported by the reply to its founding. Whoever doesn't lead the club has joined it: their
-            // own founding has failed.
+            // The reply to a founding reports the new club itself. A player who doesn't lead the club has joined it,
+            // after a founding that failed.
             var isFounder = Pref_CreatedGuild && me.GuildMaster;
             Manager.OnGuildStatusChanged(isFounder ? createGuild : joinGuild, forDisplayOnly: isFounder);
             Pref_CreatedGuild = false;

@@ -19,7 +19,7 @@ public sealed partial class LeaguesManager
 
     public static void FlushGCContributions() => ContributePointsFromWinnings(0, bypassCaching: true);
 
-    /// <param name="bypassCaching">Post them even if the last post has only just left.</param>
+    /// <param name="bypassCaching">Whether to post them even if the last post has only just left.</param>
     public static void ContributePointsFromWinnings(int goldenCurrencyWinnings, bool bypassCaching = false)
     {
         if (IsAvailable())

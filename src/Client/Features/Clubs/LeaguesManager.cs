@@ -104,7 +104,10 @@ public sealed partial class LeaguesManager : MonoSingleton<LeaguesManager>
         ResetRefreshTime();
     }
 
-    /// <summary>Every reply tells how long the season has left, so the next one begins without a restart.</summary>
+    /// <summary>
+    /// Reads how long the season still lasts. Every reply tells this, so a new season begins without a restart of the
+    /// game.
+    /// </summary>
     internal void ReadSeason(JsonDictionary reply)
     {
         if (reply.Contains("rolling"))

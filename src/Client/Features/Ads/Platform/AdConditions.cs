@@ -13,7 +13,7 @@ public enum AdMode
     /// <summary>A load takes a quarter of a minute.</summary>
     Slow,
 
-    /// <summary>Nothing is answered. When all formats are down, not even the start is.</summary>
+    /// <summary>The platform doesn't answer. If all formats are down, it doesn't even start.</summary>
     Down,
 }
 
@@ -38,7 +38,7 @@ public sealed class AdConditions
 
     public AdMode this[AdTypes format] => modes.GetValueOrDefault(format);
 
-    /// <param name="only">Null means all formats.</param>
+    /// <param name="only">The only format to change; null for all.</param>
     public void Set(AdMode mode, AdTypes? only = null)
     {
         foreach (var format in Enum.GetValues<AdTypes>().Where(format => format == (only ?? format)))

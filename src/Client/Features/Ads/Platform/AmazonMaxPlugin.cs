@@ -33,7 +33,7 @@ public sealed class AmazonMaxPlugin(IAdMediation mediation, IAdBidding bidding)
         return true;
     }
 
-    /// <returns>False when the caller has to load it itself.</returns>
+    /// <returns>False when the caller has to load the ad itself.</returns>
     public bool RequestInterstitialVideo() => RequestVideo(AdTypes.Interstitial, "apsInterstitialVideoSlotId");
 
     /// <inheritdoc cref="RequestInterstitialVideo"/>

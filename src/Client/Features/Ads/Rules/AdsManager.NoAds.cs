@@ -101,7 +101,7 @@ public sealed partial class AdsManager
     /// <summary>Gives the player some days without ads, as five videos do for one day.</summary>
     public void AddVideoCooldown(int days) => AdsWatchedCooldownEnd = VideoCooldownBase.AddDays(days);
 
-    // What players who had paid were given with two updates of the game.
+    // Two updates of the game gave these times without ads to players who had paid.
 
     public static void AddAdsWatchedFromVersionUpdate() =>
         Instance.AdsWatchedCooldownEnd = VideoCooldownBase.AddMonths(CooldownMonths);

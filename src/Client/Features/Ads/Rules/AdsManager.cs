@@ -69,7 +69,7 @@ public sealed partial class AdsManager : MonoSingletonSelfGenerating<AdsManager>
         set => Stage.Settings.SetInt(SeenInterstitial, value);
     }
 
-    /// <summary>Lines for the pages of test devices.</summary>
+    /// <summary>Lines for the testers' pages.</summary>
     public IReadOnlyList<string> AdsEventsFromAPI => adsEventsList;
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
@@ -132,7 +132,7 @@ public sealed partial class AdsManager : MonoSingletonSelfGenerating<AdsManager>
             return false;
 
         var config = InterstitialConfig;
-        var levels = InterstitialConfig.LastInterstitalLevel;
+        var levels = config.LastInterstitalLevel;
         var isDue = Level == config.UnlockLevel || levels == -1 || levels >= config.GetLevelInterval(Level);
         config.LastInterstitalLevel = isDue ? 1 : levels + 1;
         return isDue && Grant();
@@ -160,8 +160,7 @@ public sealed partial class AdsManager : MonoSingletonSelfGenerating<AdsManager>
     }
 
     /// <summary>
-    /// Whether ads of a format may be shown. The first yes after the levels without ads, which a video has brought,
-    /// ends those.
+    /// Whether ads of a format may be shown. The first yes also forgets the levels without ads, which are over then.
     /// </summary>
     bool IsOpen(AdConfig format, bool atAnyLevel = false)
     {

@@ -140,6 +140,6 @@ public partial class LeaguesServerController : Component
             BlockingRequest = null;
     }
 
-    /// <summary>What people write to each other is kept out of the log.</summary>
+    /// <summary>Whether to log a request. What people write to each other is kept out of the log.</summary>
     static bool IsLogged(string path) => Logger.Leagues && !path.Contains("/log/") && !path.Contains("/chat/");
 }

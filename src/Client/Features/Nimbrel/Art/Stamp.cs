@@ -65,7 +65,7 @@ static class Stamp
     }
 }
 
-/// <summary>A stamp on the screen.</summary>
+/// <summary>Shows a stamp, or the place of one that is missing.</summary>
 sealed class StampView : Painting
 {
     public StampView() => Margin = 16;

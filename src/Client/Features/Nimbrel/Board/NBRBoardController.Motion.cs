@@ -176,7 +176,7 @@ public sealed partial class NBRBoardController
 
     void Pop(NBRGridTile tile)
     {
-        const float swelling = 0.3f; // the tile swells so long, and bursts when it begins to shrink
+        const float swelling = 0.3f; // how long the tile swells before it bursts
         tile.Hide();
         tile.Object.Sequence().Wait(swelling)
             .Call(() => sparks.Emit(14, at: tile.Object.Position));

@@ -58,6 +58,7 @@ public sealed partial class NBRBoardController
             tile.TileData.Type = type;
             tile.TileData.StartTime = startTime;
         }
+
         return fit;
     }
 

@@ -66,6 +66,7 @@ public sealed class NBRLevelFailPopup : Popup
                 Level.CurrentLevel.LevelDefinition.ExtraTime);
             continueButton.Text = $"{econ.ExtraTimeCost}";
         }
+
         freeCoinsButton.Object.IsOn = AdsUIController.VideoAdsAllowed;
         blast.IsOn = IsBomb;
         alarm.IsOn = !IsBomb;

@@ -124,7 +124,7 @@ public sealed class NBRTreasureChestController : MonoSingleton<NBRTreasureChestC
         Load();
     }
 
-    /// <summary>A new device takes over what the server remembers.</summary>
+    /// <summary>Reads the chest from the server's record, if this device has none yet.</summary>
     void OnServerSync()
     {
         if (Stage.Settings.HasKey(TREASURE_CHEST_KEY) ||

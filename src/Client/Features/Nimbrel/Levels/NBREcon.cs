@@ -10,7 +10,7 @@ public sealed record NBRMovementChance(NBRMovementMechanic MovementMechanic, flo
 
 public sealed record NBRBombChance(NBRBombMechanic BombMechanic, float Chance);
 
-/// <summary>One of the first levels.</summary>
+/// <summary>One of the first levels, which are given and not drawn.</summary>
 public sealed record NBRDefinedLevelInfo(
     int Width, int Height, int Time, NBRMovementMechanic MovementMechanic, NBRBombMechanic BombMechanic);
 
@@ -65,7 +65,7 @@ public sealed class NBREcon
 
     public int ChestRewardTime { get; set; } = 60;
 
-    /// <summary>Every how many levels there are chest tiles.</summary>
+    /// <summary>The number of levels from one with chest tiles to the next.</summary>
     [Knob("c_r.lpcr", Strict = true, Least = 1)]
     public int LevelPerChestReward { get; set; } = 1;
 
@@ -81,7 +81,7 @@ public sealed class NBREcon
 
     public IReadOnlyList<NBRChestRewards> ChestRewards { get; set; } = [];
 
-    /// <summary>Every how many levels there are collection tiles.</summary>
+    /// <summary>The number of levels from one with collection tiles to the next.</summary>
     [Knob("nbr_col.lp_ci", Strict = true, Least = 1)]
     public int LevelPerCollection { get; set; } = 1;
 

@@ -8,7 +8,7 @@ public sealed class LevelClock : Component
 {
     const float Width = 248, Height = 92;
 
-    /// <summary>When only so many seconds are left, the clock throbs with each of them.</summary>
+    /// <summary>How many seconds before the end the clock begins to throb.</summary>
     const int Late = 10;
 
     const float CountSeconds = 1, LeaveSeconds = 0.7f;

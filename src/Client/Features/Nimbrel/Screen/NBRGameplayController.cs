@@ -48,7 +48,7 @@ public sealed partial class NBRGameplayController(NBRBoardController board, NBRU
     /// <summary>Opens the menu. The clock stands still while it is open.</summary>
     public void PauseGame() => Meta.OpenPauseMenu();
 
-    /// <summary>The player goes on to the next level without having won this one.</summary>
+    /// <summary>Ends a lost level. The player goes on to the next one all the same.</summary>
     public void LevelFailed()
     {
         if (!IsLost)
@@ -58,17 +58,14 @@ public sealed partial class NBRGameplayController(NBRBoardController board, NBRU
         LeaveLevel();
     }
 
-    /// <summary>For testers.</summary>
     public void QA_HACK_CompleteLevel()
     {
         if (CurrentState == State.Playing)
             OnLevelCompleted();
     }
 
-    /// <summary>For testers.</summary>
     public void QA_HACK_ExplodeBomb() => OnBombExplodes();
 
-    /// <summary>For testers.</summary>
     public void QA_HACK_SetTime(int time) => CurrentLevel.TimeRemaining = time;
 
     protected override void InitMonoSingleton() =>
@@ -128,7 +125,7 @@ public sealed partial class NBRGameplayController(NBRBoardController board, NBRU
         ui.UpdateTimer(CurrentLevel.TimeRemaining);
     }
 
-    /// <summary>Of two bombs that go off together, the first ends the level.</summary>
+    /// <summary>Ends the level. Of two bombs that explode together, only the first counts.</summary>
     void OnBombExplodes()
     {
         if (CurrentState == State.Playing && !board.IsLevelCompleted)

@@ -76,7 +76,7 @@ public sealed class TZAppreciationPackManager : MonoSingleton<TZAppreciationPack
     public static void OnPlayerSelectedReward() => Keep(HasPicked, 1);
 
     /// <param name="oocFlow">
-    /// Whether the player has just left the store. Then a running sale shows at once, without a pause of some levels.
+    /// Whether the player has just left the store. Then a running sale shows again at once, not only after some levels.
     /// </param>
     public bool CheckAndShowPopup(bool oocFlow)
     {

@@ -13,7 +13,7 @@ public sealed partial class TZSnakePromoSaleManager : MonoSingleton<TZSnakePromo
     const string UnlockIndexKey = "TZSnakeSaleUnlockIndex", RunKey = "TZSnakeSaleRunStart";
     const string Source = "Snake Promo";
 
-    /// <summary>Where there are no pets, goods for them become so many coins.</summary>
+    /// <summary>How many coins take the place of goods for pets in a product without pets.</summary>
     const int CoinsInsteadOfPets = 100;
 
     /// <summary>
@@ -66,7 +66,7 @@ public sealed partial class TZSnakePromoSaleManager : MonoSingleton<TZSnakePromo
 
     string RunName => VLMDateTime.SerializeInvariant(startTime);
 
-    /// <summary>"1d: 05h: 03m: 09s", without the larger parts that are zero.</summary>
+    /// <summary>Writes a time as "1d: 05h: 03m: 09s", without the larger parts that are zero.</summary>
     public static string GetRemainTimeString(TimeSpan left) => left switch
     {
         { Days: > 0 } => left.Days + Texts.Say("time_day", "d") + $@": {left:hh\h\:\ mm\m\:\ ss\s}",

@@ -49,7 +49,7 @@ public sealed class TZFastFinishOfferUIController : MonoSingleton<TZFastFinishOf
     /// </summary>
     public static void Build(SceneObject place) => place.Parent!.Add(new TZFastFinishOfferUIController(place));
 
-    /// <summary>The price for so many letters: a third of a hint for each.</summary>
+    /// <summary>The price for the missing letters: a third of a hint for each.</summary>
     public static decimal PriceOf(int letters, decimal hintCost) =>
         (decimal)MathF.Round((float)hintCost / 3 * letters);
 

@@ -81,6 +81,7 @@ public sealed class TZProgressiveIAPHandler : OSLProgressiveIAPHandler
             Purchased = false;
             SaleStartTime = DateTimeCheat.Now;
         }
+
         PlayerProgress += levelsProgressed;
         SaveData();
 

@@ -69,7 +69,7 @@ public sealed class Showcase
         return showcase;
     }
 
-    /// <summary>Lets an object cheer, because goods are about to fly from it.</summary>
+    /// <summary>Lets an object jump and sparkle, because goods are about to fly from it.</summary>
     public static void Cheer(SceneObject from)
     {
         Sound.Play("StoreBell");

@@ -83,7 +83,7 @@ public sealed class TZTopUpQuickBuyTooltipUI : MonoSingleton<TZTopUpQuickBuyTool
 
     void OnCreditsChanged(int change) => OnHintInventoryChanged();
 
-    /// <summary>What a level's end brings or takes waits for the next level.</summary>
+    /// <summary>Shows or hides the offer. After the end of a level it stays hidden until the next one.</summary>
     void OnHintInventoryChanged() => Manager.ToggleOffer(MainController.Instance?.IsGameComplete != true);
 
     void TryPurchase(bool connected)

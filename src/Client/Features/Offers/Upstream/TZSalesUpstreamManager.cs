@@ -120,7 +120,7 @@ public sealed class TZSalesUpstreamManager : MonoSingleton<TZSalesUpstreamManage
     }
 
     /// <summary>
-    /// The level that is so many levels ahead. A huge number, which means "never", gives the highest level there is.
+    /// The level that is this many levels ahead. A huge number, which means "never", gives the highest level there is.
     /// </summary>
     static int LevelIn(int levels) => int.CreateSaturating((long)Level + levels);
 

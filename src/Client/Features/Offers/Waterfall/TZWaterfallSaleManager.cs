@@ -106,9 +106,9 @@ public sealed class TZWaterfallSaleManager : MonoSingleton<TZWaterfallSaleManage
     public void ShowPopup(bool oocFlow, Action<bool>? storeCloseCallback = null)
     {
         waterFallSeen = true;
-        Keep(LastSeen);
+        StoreNow(LastSeen);
         if (DateOf(Started) is not { } start || start < App.Player.LastPurchase)
-            Keep(Started);
+            StoreNow(Started);
         GeneratePackages();
 
         var point = oocFlow ? TrackerPurchasePoints.Sale_OOC
@@ -149,7 +149,7 @@ public sealed class TZWaterfallSaleManager : MonoSingleton<TZWaterfallSaleManage
             ? DateTime.FromBinary(packed)
             : null;
 
-    static void Keep(string key)
+    static void StoreNow(string key)
     {
         Stage.Settings.SetString(key, $"{Now.ToBinary()}");
         PrefsSerializationManager.SavePlayerPrefs();
@@ -173,7 +173,7 @@ public sealed class TZWaterfallSaleManager : MonoSingleton<TZWaterfallSaleManage
             Stage.Settings.DeleteKey(Started);
     }
 
-    /// <summary>A value of the wrong kind changes nothing.</summary>
+    /// <summary>Reads the server's knobs. A value of the wrong kind changes nothing.</summary>
     void OnServerSync()
     {
         var knobs = App.StorageManager.GetKnobs().GetSalesLogic() ?? [];

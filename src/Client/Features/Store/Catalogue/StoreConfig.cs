@@ -23,7 +23,7 @@ public sealed record ProductDetails
         category == (Type == ProductType.Subscription ? Category.SUBS : Category.INAPP);
 }
 
-/// <summary>Which product of the billing each package is, and which screen sells them.</summary>
+/// <summary>Links each package with its product in the billing, and tells which kind of store sells them.</summary>
 public sealed class StoreConfig
 {
     const string Folder = "game/features/store/", MainStore = "main-store";

@@ -14,7 +14,7 @@ public class TZStoreItem : Component
 {
     const float ItemFadeDuration = 0.1f;
 
-    /// <summary>A bonus above this part is shown as "200%".</summary>
+    /// <summary>A bonus above this is shown as "200%".</summary>
     const decimal GreatBonus = 1.6m;
 
     CellFace face = null!;
@@ -76,7 +76,7 @@ public class TZStoreItem : Component
         place.Height = face.Room;
     }
 
-    /// <param name="packIndex">The cell's place among those of its kind, whose number follows.</param>
+    /// <param name="packIndex">The cell's place among all cells of its kind.</param>
     public void UpdateUI(PurchaseModel pack, int packIndex, int totalPackItems, IStoreUI? storeUI)
     {
         Pack = Sold(pack);
@@ -85,7 +85,7 @@ public class TZStoreItem : Component
         Fill(Pack, new(packIndex, totalPackItems));
     }
 
-    /// <summary>What a tap does.</summary>
+    /// <summary>Called on a tap, which buys the package unless a derived cell does something else.</summary>
     /// <param name="result">Whether there is a network.</param>
     public virtual void HandleConnectionClick(bool result)
     {

@@ -38,7 +38,7 @@ public sealed class ModularStoreConfig
     }
 }
 
-/// <summary>One block of one view.</summary>
+/// <summary>A block of the store, as one of the two views has it.</summary>
 public sealed class ModularStoreCategory
 {
     public ModularStoreCategory(JsonDictionary told)

@@ -64,6 +64,7 @@ public static class TZBonusRewardsHandler
             reached = tier;
             left -= tier.PointsRequired;
         }
+
         return (reached, left);
     }
 }

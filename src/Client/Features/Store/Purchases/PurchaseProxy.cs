@@ -42,7 +42,7 @@ public static class PurchaseProxy
     }
 }
 
-/// <summary>A part of a button: what is bought after a click on it is ascribed to this point.</summary>
+/// <summary>Belongs to a button. What is bought after a click on it is ascribed to this point.</summary>
 public sealed class PurchasePointTracker : Component
 {
     public TrackerPurchasePoints CurrentPoint { get; init; }

@@ -41,6 +41,7 @@ public sealed class PurchasesHandler
             player.MaxItemPurchased = purchase.Id;
             player.LastPurchasePrice = price;
         }
+
         if (string.IsNullOrWhiteSpace(previousMax))
             player.SamePurchases = true;
         else if (previousMax != player.MaxItemPurchased)

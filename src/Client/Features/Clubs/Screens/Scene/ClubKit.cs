@@ -10,7 +10,7 @@ interface IAboutMyClub;
 /// <summary>What the clubs' screens share: ways to read the data, to write numbers, and to build their parts.</summary>
 static class ClubKit
 {
-    /// <summary>How many clubs a group has, down to which rank they rise, and from which rank on they fall.</summary>
+    /// <summary>The number of clubs in a group, the last rank that rises, and the first rank that falls.</summary>
     public const int MAX_CLUBS = 15, LastPromoted = 2, FirstDemoted = 12;
 
     public const int TopTier = (int)GuildTier.Master_I, LowestTier = (int)GuildTier.Bronze_VI;

@@ -145,10 +145,10 @@ public class ClubLevelContribution_Window : Popup, IAboutMyClub
 
     protected override void OnDisable() => isAnimating = isAwaitingResponse = false;
 
-    protected virtual void OpenStore() => Leave(TrackerPurchasePoints.Club_Contribute_OOC);
+    protected virtual void OpenStore() => LeaveForStore(TrackerPurchasePoints.Club_Contribute_OOC);
 
     /// <summary>Opens the store. The window comes back when the store closes.</summary>
-    protected void Leave(TrackerPurchasePoints point)
+    protected void LeaveForStore(TrackerPurchasePoints point)
     {
         TZStoreProxy.Open(point, outOfCredits: true, onClose: LeaguesUIManager.OnShowContributePopup);
         Close();
@@ -262,6 +262,6 @@ public sealed class ClubLevelContribution_WindowGems : ClubLevelContribution_Win
     protected override void OpenStore()
     {
         GameStoreManager.Instance.StoreCategoryFocus = Texts.Say("gems_upper", "GEMS");
-        Leave(TrackerPurchasePoints.Club_Contribute_OOG);
+        LeaveForStore(TrackerPurchasePoints.Club_Contribute_OOG);
     }
 }
