@@ -26,7 +26,7 @@ public sealed class PlayTests : IDisposable
     public void A_listener_that_throws_fails_the_script()
     {
         session.Start();
-        GameFlow.Current.OnLevelComplete.Add(_ => throw new InvalidOperationException("on purpose"));
+        GameFlow.Current.OnLevelCounted.Add(_ => throw new InvalidOperationException("on purpose"));
         var failure = Assert.Throws<Failure>(() => Run("play 2", "expect level 14"));
         Assert.Matches(@"^Errors that nobody expected: 2\.\nscript, line 1: play 2\n.*on purpose", failure.Message);
     }
@@ -124,7 +124,7 @@ public sealed class PlayTests : IDisposable
     void ShowAfterLevel<T>() where T : Popup, new()
     {
         session.Start();
-        GameFlow.Current.OnLevelComplete.Add(_ => TZWindowManager.Instance!.ShowUGUIMonolith<T>());
+        GameFlow.Current.OnLevelCounted.Add(_ => TZWindowManager.Instance!.ShowUGUIMonolith<T>());
     }
 
     sealed class Offer : Popup

@@ -92,7 +92,7 @@ public partial class WordRegion
         OnBeforeLevelComplete.Raise(GameLevel!);
         ClearLevelProgress();
         LineDrawer.Instance?.ClearLine();
-        OnLevelComplete.Raise(GameLevel!);
+        OnBoardFinished.Raise(GameLevel!);
         Level?.OnComplete();
     }
 

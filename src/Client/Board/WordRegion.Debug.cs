@@ -39,7 +39,7 @@ public partial class WordRegion
         {
             Level?.OnBeforeComplete();
             OnBeforeLevelComplete.Raise(GameLevel!);
-            OnLevelComplete.Raise(GameLevel!);
+            OnBoardFinished.Raise(GameLevel!);
         }
         else
             levelCompletion ??= Run(CompleteLevel());

@@ -69,10 +69,11 @@ public partial class WordRegion(SceneObject place) : WordRegionBase(place)
     /// <summary>The cell that any hint has opened.</summary>
     public Happening<Cell> OnHintUsedAtLocation { get; } = new("hint used somewhere");
 
-    /// <summary>The level is solved and saved; the windows after it come next.</summary>
-    public Happening<GameLevel> OnBeforeLevelComplete { get; } = new("level about to end");
+    /// <summary>This board is solved, and all that flew over it has landed.</summary>
+    public Happening<GameLevel> OnBeforeLevelComplete { get; } = new("board solved");
 
-    public Happening<GameLevel> OnLevelComplete { get; } = new("level complete");
+    /// <summary>This board is done with: its letters are forgotten, and what it has won can be paid.</summary>
+    public Happening<GameLevel> OnBoardFinished { get; } = new("board finished");
 
     public GameLevel? GameLevel { get; private set; }
 

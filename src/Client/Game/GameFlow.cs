@@ -21,14 +21,16 @@ public sealed class GameFlow
     /// <summary>The level is shown, and the player can begin.</summary>
     public Happening<MainController> OnGameSceneBegan { get; } = new("the level begins");
 
-    /// <summary>The last word is found, but the level isn't counted yet.</summary>
-    public Happening<MainController> OnBeforeLevelComplete { get; } = new("before the level's end");
+    /// <summary>
+    /// The last word is found, but the level isn't counted yet. A daily challenge says this, too.
+    /// </summary>
+    public Happening<MainController> OnLevelSolved { get; } = new("level solved");
 
     /// <summary>A finished level is reported to the analytics. Features add what they know about it.</summary>
     public Happening<Dictionary<string, object?>> OnReportingLevel { get; } = new("reporting the level");
 
     /// <summary>The level is counted, and the player is on the next one.</summary>
-    public Happening<GameLevel> OnLevelComplete { get; } = new("level counted");
+    public Happening<GameLevel> OnLevelCounted { get; } = new("level counted");
 
     /// <summary>The window after the level has been asked for.</summary>
     public Happening<int> OnPlayerLevelUp { get; } = new("level up");

@@ -5,10 +5,10 @@ namespace Glyphora.Client;
 // Ends a level: it is counted, the player moves on, features are told, and the window after the level opens.
 public partial class MainController
 {
-    /// <summary>The last word is found, but the level isn't counted yet. What lies over the board closes.</summary>
+    /// <summary>The last word is found, and what lies over this level's board closes.</summary>
     public Happening<MainController> OnBeforeLevelComplete { get; } = new("before the level's end");
 
-    /// <summary>The level is over. It was solved, skipped, or left because the language has changed.</summary>
+    /// <summary>This level is over. It was solved, skipped, or left because the language has changed.</summary>
     public Happening<MainController> OnLevelComplete { get; } = new("the level's end");
 
     /// <summary>
@@ -29,7 +29,7 @@ public partial class MainController
     public virtual void OnBeforeComplete()
     {
         OnBeforeLevelComplete.Raise(this);
-        GameFlow.Current.OnBeforeLevelComplete.Raise(this);
+        GameFlow.Current.OnLevelSolved.Raise(this);
     }
 
     /// <summary>
@@ -53,7 +53,7 @@ public partial class MainController
             KLVChapterManager.Instance.LevelWasCompleted();
         }
 
-        GameFlow.Current.OnLevelComplete.Raise(level);
+        GameFlow.Current.OnLevelCounted.Raise(level);
         OnLevelComplete.Raise(this);
         ClearLevelTrackingProgress();
         App.Player.SaveState();

@@ -269,7 +269,7 @@ public sealed class BoardTests : BoardFixture
     {
         Play("CAT", "AT|CAT");
         var ended = false;
-        Board.OnLevelComplete.Add(_ => ended = true);
+        Board.OnBoardFinished.Add(_ => ended = true);
         var feature = new SceneObject("Feature").Add<Group>();
         Board.AddLevelCompleteBlocker(LevelCompleteBlockerType.EVENT_POINT_GAIN_V1, feature);
         Board.AddLevelCompleteBlocker(LevelCompleteBlockerType.MEGA_HINT);

@@ -21,7 +21,7 @@ public sealed class LevelEndTests : BoardFixture
         Play("CATSR", "CAT|SAT", playerLevel: 9);
         var reports = new List<Dictionary<string, object?>>();
         GameFlow.Current.OnReportingLevel.Add(reports.Add);
-        GameFlow.Current.OnLevelComplete.Add(_ => throw new InvalidOperationException("on purpose"));
+        GameFlow.Current.OnLevelCounted.Add(_ => throw new InvalidOperationException("on purpose"));
         Finish();
 
         Assert.Equal((10, 3, 1),

@@ -96,7 +96,7 @@ public sealed class HintFeatureManager : MonoSingleton<HintFeatureManager>
             board.OnLevelLoadComplete.Add(_ => OnLevelStarted());
             board.OnValidWordSubmitted.Add(_ => wrongWords = 0);
             board.OnBeforeLevelComplete.Add(_ => OnBeforeLevelComplete());
-            board.OnLevelComplete.Add(_ => OnLevelComplete());
+            board.OnBoardFinished.Add(_ => OnLevelComplete());
         }
 
         UpdateFreeHintEligable();

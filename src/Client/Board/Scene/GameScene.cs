@@ -171,7 +171,7 @@ public static class GameScene
     {
         var difficulty = game.Add<DifficultySettingManagerGameplay>();
         board.OnLevelLoaded.Add(difficulty.OnLevelLoaded);
-        board.OnLevelComplete.Add(difficulty.OnLevelComplete);
+        board.OnBoardFinished.Add(difficulty.OnLevelComplete);
     }
 
     static Particles AddSparks(SceneObject flying, params SKColor[] tints) =>

@@ -24,6 +24,9 @@ public sealed class LineDrawer : Graphic
     /// <summary>The player is spelling a word now.</summary>
     public bool IsSpelling => selection.Places.Count > 0 && Stage.Input.Pointer.IsDown;
 
+    /// <summary>The word as spelled so far.</summary>
+    string Word => string.Concat(selection.Places.Select(wheel.GetLetter));
+
     static bool IsLevelOver => MainController.Instance is { IsGameComplete: true };
 
     static SKColor? StyleColor =>
@@ -67,7 +70,7 @@ public sealed class LineDrawer : Graphic
     public void EndDrag()
     {
         if (selection.Places.Count > 0)
-            WordRegion.Instance?.CheckAnswer(TextPreview.Instance?.Text ?? "");
+            WordRegion.Instance?.CheckAnswer(Word);
         Reset();
     }
 
@@ -138,7 +141,7 @@ public sealed class LineDrawer : Graphic
                 break;
         }
 
-        TextPreview.Instance?.Show(string.Concat(selection.Places.Select(wheel.GetLetter)));
+        TextPreview.Instance?.Show(Word);
         GameFlow.Current.Guests.ForEach(guest => guest.OnSpelling(true));
         return true;
     }

@@ -111,7 +111,7 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
             return;
 
         board.OnLevelLoaded.Add(Resume);
-        board.OnLevelComplete.Add(_ => Pay());
+        board.OnBoardFinished.Add(_ => Pay());
         MainController.Instance?.OnLevelComplete.Add(_ => Pay()); // also of a level that is left for another
     }
 

@@ -132,7 +132,7 @@ public sealed class TZChallengeWordsManager : MonoSingleton<TZChallengeWordsMana
     protected override void InitMonoSingleton()
     {
         GameFlow.Current.Guests.Insert(0, this);
-        GameFlow.Current.OnLevelComplete.Add(OnLevelComplete);
+        GameFlow.Current.OnLevelCounted.Add(OnLevelComplete);
     }
 
     protected override void OnStart() =>

@@ -20,7 +20,7 @@ public sealed class ChapterGiftFeature : Feature
 
     protected override void Register()
     {
-        GameFlow.Current.OnLevelComplete.Add(_ => CountLevel());
+        GameFlow.Current.OnLevelCounted.Add(_ => CountLevel());
         Facts.Tell("chapter gift", () => LastGift.Select(thing => $"{thing.Reward.Amount} {thing.Reward.Type}"));
     }
 

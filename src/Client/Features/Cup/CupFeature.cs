@@ -20,7 +20,7 @@ public sealed class CupFeature : Feature
         CupStage.AddPictures();
 
         var flow = GameFlow.Current;
-        flow.OnLevelComplete.Add(level => Manager?.OnLevelComplete(level.TotalApplesEarned));
+        flow.OnLevelCounted.Add(level => Manager?.OnLevelComplete(level.TotalApplesEarned));
         flow.OnGameSceneBegan.Add(OnGameSceneBegan);
         flow.OnLeavingScene.Add(_ => Tournaments2MainScreen.Instance?.Unload());
         flow.OnLeavingScene.Add(_ => Manager?.ReleaseFTUX());

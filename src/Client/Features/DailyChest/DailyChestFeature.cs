@@ -19,7 +19,7 @@ public sealed class DailyChestFeature : Feature
     protected override void Register()
     {
         GameFlow.Current.OnReportingLevel.Add(report => Chests.AppendLevelCompleteAmpTracking(report, LevelCounts));
-        GameFlow.Current.OnLevelComplete.Add(CountLevel);
+        GameFlow.Current.OnLevelCounted.Add(CountLevel);
         AdCards.Add("chest/open", "card_chest", isUnlocked: () => true);
         Facts.Tell("chest", () => $"{Chests.CurrentChest?.Type ?? "none"} {Chests.ChestProgress}");
     }

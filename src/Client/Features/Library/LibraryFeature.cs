@@ -14,7 +14,7 @@ public sealed class LibraryFeature : Feature
         AddScene(Meta.GetSceneNameFromSceneType(SceneType.Library), TheLibraryUI.Build);
         Lobby.Add(LobbyEntry.Library, UnlockableUILibrary.Build);
         FeatureMenu.Add(MenuEntry.Library, Describe);
-        GameFlow.Current.OnLevelComplete.Add(RememberWord);
+        GameFlow.Current.OnLevelCounted.Add(RememberWord);
         Reports.Current.OnReportingUser.Add(Report);
         Reports.Current.OnReportingSessionEnd.Add(TrackSessionEnd);
 

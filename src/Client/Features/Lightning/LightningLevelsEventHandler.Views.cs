@@ -82,6 +82,11 @@ public partial class LightningLevelsEventHandler
         EventProgress.SaveToJSON();
     }
 
+    public override EventStep LevelStep => new(
+        "coin",
+        new(GetEventProgressValue(), GetLightningEventProgress(spaced: true)),
+        new(GetNextEventProgressValue(), GetNextLightningEventProgress(spaced: true)));
+
     public void ShowLightningProgressInGamePopup() =>
         Meta.ShowUGUIMonolith<TZEventProgressFlyInAwayPopup>()?.SetUp(this, onClose: null);
 

@@ -1,6 +1,5 @@
 using System.Collections;
 using Glyphora.Client.Features.LiveEvents;
-using Glyphora.Client.Features.WildWeekend;
 using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.Lightning;
@@ -18,7 +17,7 @@ public sealed class TZEventProgressFlyInAwayPopup : Popup
     Label titleText = null!, textProgress = null!;
     Artwork eventIconImage = null!, rewardIconImage = null!;
     ProgressBar progressSlider = null!;
-    (float Value, string Text) end = (0, "");
+    EventBar end = new(0, "");
     Routine? showing;
 
     sealed record EventProgressPopupData(TZEventHandler EventHandler, Action? OnClose);
@@ -58,7 +57,7 @@ public sealed class TZEventProgressFlyInAwayPopup : Popup
         {
             SetUpUI(turn.EventHandler);
             yield return flyout.MoveY(rest, 0.5f, from: rest + Away);
-            yield return progressSlider.FillTo(end.Value, 1);
+            yield return progressSlider.FillTo(end.Fill, 1);
             textProgress.Object.Sequence()
                 .Append(textProgress.Object.Grow(1.2f, 0.2f))
                 .Wait(0.1f)
@@ -82,24 +81,14 @@ public sealed class TZEventProgressFlyInAwayPopup : Popup
 
     void SetUpUI(TZEventHandler handler)
     {
-        if (handler is LightningLevelsEventHandler lightning)
-        {
-            Show("coin", (lightning.GetEventProgressValue(), lightning.GetLightningEventProgress(spaced: true)),
-                (lightning.GetNextEventProgressValue(), lightning.GetNextLightningEventProgress(spaced: true)));
-        }
-        else if (handler is WildWeekendHandler { GetLevelsComplete: var done, GetLevelsTotal: var total })
-            Show("gift", Levels(done, total), Levels(done + 1, total));
+        if (handler.LevelStep is not { } step)
+            return;
 
-        void Show(string reward, (float, string) from, (float, string) to)
-        {
-            titleText.Text = handler.GetEventDisplayName();
-            eventIconImage.Name = handler.GetEventIcon() ?? "";
-            rewardIconImage.Name = reward;
-            (progressSlider.Fill, textProgress.Text) = from;
-            end = to;
-        }
-
-        static (float, string) Levels(int done, int total) =>
-            ((float)done / total, string.Format(Texts.Say("event_levels_upper", "{0}/{1} LEVELS"), done, total));
+        titleText.Text = handler.GetEventDisplayName();
+        eventIconImage.Name = handler.GetEventIcon() ?? "";
+        rewardIconImage.Name = step.Prize;
+        progressSlider.Fill = step.Before.Fill;
+        textProgress.Text = step.Before.Text;
+        end = step.After;
     }
 }

@@ -3,6 +3,19 @@ using static Glyphora.Client.Features.LiveEvents.EventButtonPanel;
 
 namespace Glyphora.Client.Features.LiveEvents;
 
+/// <summary>An event's bar: which part of it is full, from 0 to 1, and what is written on it.</summary>
+public sealed record EventBar(float Fill, string Text)
+{
+    /// <summary>A bar that counts levels: "3/20 LEVELS".</summary>
+    public static EventBar OfLevels(int done, int goal) => new(
+        goal > 0 ? (float)done / goal : 0,
+        string.Format(Texts.Say("event_levels_upper", "{0}/{1} LEVELS"), done, goal));
+}
+
+/// <summary>What one more level does to an event's bar, at whose end a prize waits.</summary>
+/// <param name="Prize">The picture of the prize.</param>
+public sealed record EventStep(string Prize, EventBar Before, EventBar After);
+
 /// <summary>
 /// The rules of one running event. It listens to nothing itself: the registry tells it what happens, and it overrides
 /// what it cares for. Here are its life and what the player sees of it; the other half is what it is told.
@@ -160,6 +173,9 @@ public abstract partial class TZEventHandler : IDisposable
         button?.Appear(skip);
         yield return null;
     }
+
+    /// <summary>What drops into the level that ends, to show what it does to the event's bar; null without one.</summary>
+    public virtual EventStep? LevelStep => null;
 
     // Its popup.
 

@@ -90,9 +90,9 @@ public sealed partial class TavroEventsController : IBoardGuest
         flow.OnLeavingScene.Add(_ => LeaveLevel());
         flow.OnLevelComing.Add(OnLevelComing);
         flow.OnGameSceneBegan.Add(_ => OnGameSceneInit());
-        flow.OnBeforeLevelComplete.Add(_ => CountLevel(handler => handler.OnBeforeLevelComplete(1)));
+        flow.OnLevelSolved.Add(_ => CountLevel(handler => handler.OnBeforeLevelComplete(1)));
         flow.OnReportingLevel.Add(report => TellAll(handler => handler.AppendLevelCompleteData(report)));
-        flow.OnLevelComplete.Add(_ => CountLevel(handler => handler.OnLevelComplete(1)));
+        flow.OnLevelCounted.Add(_ => CountLevel(handler => handler.OnLevelComplete(1)));
         flow.OnWindowStateChanged.Add(any => TellAll(handler => handler.OnWindowsStateChange(any)));
         flow.OnReportingGemsSpent.Add(spend => TellAll(handler => handler.AppendGemSpentTracking(spend.Properties)));
         GoldenApplesManager.OnAppleAwarded.Add(OnAppleAwarded);

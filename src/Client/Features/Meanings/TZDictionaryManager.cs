@@ -66,7 +66,7 @@ public sealed class TZDictionaryManager : MonoSingleton<TZDictionaryManager>
     {
         board.OnLevelLoaded.Add(level => Begin(board, level));
         board.OnValidWordSubmitted.Add(Record);
-        board.OnLevelComplete.Add(_ => Forget());
+        board.OnBoardFinished.Add(_ => Forget());
     }
 
     /// <summary>

@@ -90,7 +90,7 @@ public sealed class NewUserMilestonesManager : MonoSingleton<NewUserMilestonesMa
     protected override void InitMonoSingleton()
     {
         GameFlow.Current.OnAfterLevel.Add(_ => CheckNewUserMilestone());
-        GameFlow.Current.OnBeforeLevelComplete.Add(OnBeforeLevelComplete);
+        GameFlow.Current.OnLevelSolved.Add(OnBeforeLevelComplete);
     }
 
     void OnBeforeLevelComplete(MainController level)

@@ -25,7 +25,7 @@ public sealed class PiggyBankFeature : Feature
         AddManager<TZPiggyBankV4Manager>();
         var (flow, purchases) = (GameFlow.Current, PurchasesHandler.Current);
         flow.OnReportingLevel.Add(report => Tiered?.TrackLevelComplete(report));
-        flow.OnLevelComplete.Add(level => Tiered?.OnLevelComplete(level));
+        flow.OnLevelCounted.Add(level => Tiered?.OnLevelComplete(level));
         flow.CallsToLobby.Add(() => Tiered?.IsBasicTierUnlockable() == true);
         AutoPopups.Add(PopupStep.NewerPiggyBank,
             () => Tiered is { } bank && (bank.TryShowBreak() || bank.TryShowFTUX()));
@@ -55,7 +55,7 @@ public sealed class PiggyBankFeature : Feature
         AddManager<PiggyBankV3Handler>();
         var (flow, purchases) = (GameFlow.Current, PurchasesHandler.Current);
         flow.OnReportingLevel.Add(report => Older?.AppendLevelCompleteData(report));
-        flow.OnLevelComplete.Add(_ => Older?.OnLevelComplete());
+        flow.OnLevelCounted.Add(_ => Older?.OnLevelComplete());
         AutoPopups.Add(PopupStep.OlderPiggyBank, () => Older?.OnGameSceneBegan() == true);
         Lobby.Add(LobbyEntry.OlderPiggyBank, PiggyBankV3Button.Build);
 

@@ -86,7 +86,7 @@ public sealed class TZPrizeBalloonManager : MonoSingleton<TZPrizeBalloonManager>
         Progress.LoadFromJSON();
         Object.Add(new FrameSkipper { FramesToSkip = FramesBetweenChecks, Logic = CheckEligibility });
         GameFlow.Current.OnReportingLevel.Add(ReportLevel);
-        GameFlow.Current.OnLevelComplete.Add(OnLevelComplete);
+        GameFlow.Current.OnLevelCounted.Add(OnLevelComplete);
         Stage.Quitting += EndSession;
     }
 

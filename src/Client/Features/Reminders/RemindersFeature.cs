@@ -28,7 +28,7 @@ public sealed class RemindersFeature : Feature
         flow.OnLevelComing.Add(_ => Reminders?.SendEngagementNotifications());
         flow.OnGameSceneBegan.Add(_ => Reminders?.SendLevelAnwserNotification(
             WordRegion.Instance?.GetFirstIncompleteWord()));
-        flow.OnLevelComplete.Add(_ => TZGenericNotificationsManager.CancelLevelAnswerNotification());
+        flow.OnLevelCounted.Add(_ => TZGenericNotificationsManager.CancelLevelAnswerNotification());
         flow.OnLevelComing.Add(_ => TZDailyChallengeManager.Instance?.OnChallengeRecorded.Add(OnChallengeRecorded));
     }
 

@@ -14,7 +14,7 @@ public sealed class SpellingBeeFeature : Feature
         AddManager<CorrectSpellingManager>();
         AddScene(TZCorrectSpellingScene.Name, TZCorrectSpellingScene.Build);
         Lobby.Add(LobbyEntry.SpellingBee, CorrectSpellingPlayButton.AddSign);
-        GameFlow.Current.OnLevelComplete.Add(_ =>
+        GameFlow.Current.OnLevelCounted.Add(_ =>
         {
             if (Bee is { Available: true } bee)
                 bee.FireTrack("Available");

@@ -19,7 +19,7 @@ public sealed class StylesFeature : Feature
     protected override void Register()
     {
         LevelScreen.AddOverlay("Styles", Dress);
-        GameFlow.Current.OnLevelComplete.Add(_ => MoveOnAfterChest());
+        GameFlow.Current.OnLevelCounted.Add(_ => MoveOnAfterChest());
     }
 
     static QRHotSwapLookup Style(string name, string title, string border) => new()

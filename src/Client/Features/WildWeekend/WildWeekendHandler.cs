@@ -32,6 +32,11 @@ public sealed class WildWeekendHandler : TZEventHandler
     public int GetRewardValue => Positive(
         MyEvent.Economy.GetJsonDictionary("rew_v2")?.GetInt("coins"), or: Stage.Settings.GetInt(AwardKey, -1));
 
+    public override EventStep LevelStep => new(
+        "gift",
+        EventBar.OfLevels(GetLevelsComplete, GetLevelsTotal),
+        EventBar.OfLevels(GetLevelsComplete + 1, GetLevelsTotal));
+
     static PlayerProperties Properties => App.Player.Properties;
 
     static bool SavedHasSeenFirstTime => Stage.Settings.GetInt(SeenKey) == 1;

@@ -47,7 +47,7 @@ public sealed class GoldenMultiplierTests : BoardFixture
         Player.Properties.GoldenMultiplier = bought;
         if (hasTicket)
             TicketFixture.Give(multiplier: 1.5f);
-        GameFlow.Current.OnLevelComplete.Raise(new() { GoldenApplesStreaks = earned });
+        GameFlow.Current.OnLevelCounted.Raise(new() { GoldenApplesStreaks = earned });
         Assert.Equal((paid, paid - earned), (Player.Stars, tracked.All[^1].Data["Golden Multiplier Bonus"]));
     }
 

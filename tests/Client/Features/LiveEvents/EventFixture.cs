@@ -43,7 +43,7 @@ public abstract class EventFixture : GameFixture
     }
 
     protected static void FinishLevels(int levels) =>
-        levels.Times(() => GameFlow.Current.OnLevelComplete.Raise(new()));
+        levels.Times(() => GameFlow.Current.OnLevelCounted.Raise(new()));
 
     void Begin()
     {

@@ -123,7 +123,7 @@ public class SaleRuleTests : OfferFixture
         Buy("id_sales_upstream_0");
         Start<TZTopUpQuickBuyManager>();
         TZTopUpQuickBuyManager.OfferOpened = true;
-        GameFlow.Current.OnBeforeLevelComplete.Raise(null!);
+        GameFlow.Current.OnLevelSolved.Raise(null!);
 
         Me.SetCredits(0);
         Me.Level += 25;

@@ -197,7 +197,7 @@ public sealed class TZRewardedVideoManager : MonoSingleton<TZRewardedVideoManage
     {
         InvalidWordSubmittedCount = 0;
         CheckCooldowns();
-        board.OnLevelComplete.Add(_ => StopTimers());
+        board.OnBoardFinished.Add(_ => StopTimers());
     }
 
     void OnCreditsChanged(int change) => TryShowButtonPrompt();

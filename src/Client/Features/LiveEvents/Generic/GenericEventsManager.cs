@@ -103,7 +103,7 @@ public sealed class GenericEventsManager : MonoSingleton<GenericEventsManager>
         board.OnInvalidWordSubmitted.Add(_ => Tell(feature => feature.OnInvalidWordSubmitted()));
         board.OnHintUsed.Add(OnHintUsed);
         board.OnMegaHintUsed.Add(OnHintUsed);
-        board.OnLevelComplete.Add(_ => Tell(feature => feature.OnLevelComplete()));
+        board.OnBoardFinished.Add(_ => Tell(feature => feature.OnLevelComplete()));
     }
 
     void OnHintUsed(HintUsed hint) => Tell(feature => feature.OnHintUsed(hint.Word, hint.Index));

@@ -105,12 +105,18 @@ public class EventListItemContentProgressbar : EventListItemContent
     }
 
     /// <param name="value">From 0 to 1.</param>
-    public virtual void SetupSlider(string words, float value) => (text.Text, slider.Fill) = (words, value);
+    public virtual void SetupSlider(string words, float value)
+    {
+        text.Text = words;
+        slider.Fill = value;
+    }
 
-    /// <summary>"3/20 LEVELS".</summary>
-    public void SetupLevels(int done, int goal) => SetupSlider(
-        string.Format(Texts.Say("event_levels_upper", "{0}/{1} LEVELS"), done, goal),
-        goal > 0 ? (float)done / goal : 0);
+    /// <summary>The bar counts levels: "3/20 LEVELS".</summary>
+    public void SetupLevels(int done, int goal)
+    {
+        var bar = EventBar.OfLevels(done, goal);
+        SetupSlider(bar.Text, bar.Fill);
+    }
 }
 
 /// <summary>For an event that ranks its players.</summary>

@@ -138,7 +138,7 @@ public sealed class LimitedTimeBundlesManager : MonoSingleton<LimitedTimeBundles
         interval = Econ.LtbInterval;
         OnKnobsRead(Econ.GameplayKnobs);
         Econ.OnKnobsRead.Add(OnKnobsRead);
-        GameFlow.Current.OnLevelComplete.Add(_ => Status.LevelsSincePopupShown++);
+        GameFlow.Current.OnLevelCounted.Add(_ => Status.LevelsSincePopupShown++);
         GameStoreUI.OnCreatePackItems.Add(OnStoreCreatePackItems);
         GameStoreUI.OnRewardAnimationsComplete.Add(OnStorePurchaseFinished);
         PurchasesHandler.Current.OnPurchaseCompleted.Add(OnPurchaseCompleted);

@@ -67,7 +67,7 @@ public sealed class TZTopUpQuickBuyManager : MonoSingleton<TZTopUpQuickBuyManage
     {
         PurchasesHandler.Current.OnPurchaseCompleted.Add(OnPurchaseCompleted);
         PurchasesHandler.Current.OnPurchaseFailure.Add(OnPurchaseFailure);
-        GameFlow.Current.OnBeforeLevelComplete.Add(_ => OnBeforeLevelComplete());
+        GameFlow.Current.OnLevelSolved.Add(_ => OnBeforeLevelComplete());
     }
 
     /// <summary>Whether a purchase was made here. The store sells the same bundle.</summary>

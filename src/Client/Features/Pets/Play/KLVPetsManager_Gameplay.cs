@@ -10,7 +10,7 @@ public static class KLVPetsManager_Gameplay
 
     public static void Join(WordRegion board)
     {
-        board.OnLevelComplete.Add(OnLevelComplete);
+        board.OnBoardFinished.Add(OnLevelComplete);
         Alphabet2Manager.Instance?.OnPetAlphabetTileSpawned.Add(OnPetAlphabetTileSpawned);
     }
 
