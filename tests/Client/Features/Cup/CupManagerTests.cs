@@ -1,4 +1,5 @@
 using Glyphora.Client.Features.Cup;
+using static Glyphora.Client.NotificationType;
 
 namespace Glyphora.Client.Tests;
 
@@ -48,6 +49,24 @@ public sealed class CupManagerTests : GameFixture
         Assert.Empty(cups.GetAllTournaments());
     }
 
+    /// <summary>
+    /// It ends at noon in Greenwich. Who is asleep an hour before hears of it at ten in the evening.
+    /// </summary>
+    [Theory]
+    [InlineData(0, "06 11:00")]
+    [InlineData(-8, "06 06:00")]
+    [InlineData(14, "06 08:00")]
+    public void The_end_is_told_of_before_it_comes_wherever_the_player_lives(int hours, string due)
+    {
+        Today.AheadOfUtc = TimeSpan.FromHours(hours);
+        LocalNotificationsPlugin.Initialize("Glyphora", available: true);
+        Start(Rows, end: "2024-03-06 12:00:00");
+
+        InRealTime(() => NotificationSchedule.Current.Scheduled.Any(one => one.Type == TOURNAMENTSV2_ENDINGSOON));
+        var reminder = NotificationSchedule.Current.Scheduled.Single(one => one.Type == TOURNAMENTSV2_ENDINGSOON);
+        Assert.Equal(due, $"{reminder.Due:dd HH:mm}");
+    }
+
     void Begin(string standings)
     {
         var cups = Start(standings);
@@ -55,7 +74,7 @@ public sealed class CupManagerTests : GameFixture
         Frames(2);
     }
 
-    Tournaments2Manager Start(string standings, string isTaken = "false")
+    Tournaments2Manager Start(string standings, string isTaken = "false", string end = "2024-03-04 12:00:00")
     {
         server.Answer = heard => (200, heard.Target.Contains("/leaderboard")
             ? $$"""{ {{standings}}, "rewards": { "coins": [500] } }"""
@@ -65,8 +84,8 @@ public sealed class CupManagerTests : GameFixture
         App.Player.Id = "1";
         Stage.Settings.SetString("klv_trnmt2", $$"""
             [{
-                "event_type": "rezid_ivurar", "id": 7, "end_at": "2024-03-04 12:00:00",
-                "rewarded": {{isTaken}}, {{Rows}}
+                "event_type": "rezid_ivurar", "id": 7, "end_at": "{{end}}",
+                "notifications": { "end": {} }, "rewarded": {{isTaken}}, {{Rows}}
             }]
             """);
         Stage.Settings.SetString(
