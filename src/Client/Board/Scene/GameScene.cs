@@ -53,6 +53,7 @@ public static class GameScene
         pan.Line.Sparks = AddSparks(flying, Theme.Skin.Alert.Light, Theme.Skin.Price.Deep, Theme.Skin.Price.Light);
 
         var basket = screen.Put(LevelEntry.ExtraWords).Add(new RoundButton { Picture = "basket" });
+        basket.Object.IsOn = !IsChallenge || Product.Current.HasBasketInChallenge;
         game.Add(new ExtraWord { Basket = basket.Object });
         basket.Object.Add(new ExtraWordGameplayIcon(basket) { AppleIconDestination = apples.CurrencyIcon });
         screen.Put(LevelEntry.Shuffle).Add(new RoundButton { Icon = LineIcon.Shuffle, IsSilent = true })

@@ -223,7 +223,7 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
             Prefs.ForgetExtraWords(place);
     }
 
-    /// <summary>The word flies from the preview into the basket.</summary>
+    /// <summary>The word flies from the preview into the basket. Without one it fades away.</summary>
     void Fly(string word)
     {
         if (MonoUtils.Instance is not { } layers || TextPreview.Instance is not { } preview)
@@ -234,6 +234,12 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
             WordPreview.Paint(canvas, look, box.Centre, word), margin: 300));
         flying.Position = flying.PositionOn(preview.Object);
         preview.Empty();
+        if (!Basket.IsOn)
+        {
+            flying.Fade(0, FlightSeconds).Then(flying.Destroy);
+            return;
+        }
+
         var goal = flying.PositionOn(Basket);
         var middle = CUtils.GetMiddlePoint(new(flying.Position, 0), new(goal, 0), FlightBow);
 

@@ -11,6 +11,8 @@ public sealed record Product
 {
     static readonly Product Glyphora = new();
 
+    static readonly Product Embergast = new() { HasBasketInChallenge = false };
+
     static readonly Product Pellicot = new()
     {
         Board = place => new WordRegionCrossword(place),
@@ -37,6 +39,7 @@ public sealed record Product
         Lesson = Pellicot.Lesson,
         LevelClearPopup = host => new PCTLevelClearPopup(host),
         ApplesOf = level => level.GoldenApplesStreaks,
+        HasBasketInChallenge = false,
         Emblem = Emblem.Star,
         Theme = new(Themes.Skeuomorphic, Skins.Daybreak),
     };
@@ -47,6 +50,7 @@ public sealed record Product
         LevelClearPopup = host => new TWNLevelClearPopup(host),
         ApplesOf = level => // extra words pay nothing at the end of a level
             level.TotalApplesEarned - level.GoldenApplesExtraWords - level.GoldenApplesExtraWordsSubBonus,
+        HasBasketInChallenge = false,
         HasChapterGifts = true,
         Theme = new(Themes.Skeuomorphic, Skins.Thistle),
     };
@@ -91,6 +95,9 @@ public sealed record Product
     /// <summary>The amount of golden currency that the window after a level shows for it.</summary>
     public Func<GameLevel, int> ApplesOf { get; init; } = level => level.TotalApplesEarned;
 
+    /// <summary>Whether a daily challenge shows the extra words, though they bring nothing there.</summary>
+    public bool HasBasketInChallenge { get; init; } = true;
+
     /// <summary>Whether the end of a chapter brings a gift. Such gifts take the place of the daily chests.</summary>
     public bool HasChapterGifts { get; init; }
 
@@ -115,6 +122,7 @@ public sealed record Product
         GameNames.Orrinsby => Orrinsby,
         GameNames.Thistlewane => Thistlewane,
         GameNames.Nimbrel => Nimbrel,
+        GameNames.Embergast => Embergast,
         _ => Glyphora,
     };
 }
