@@ -29,26 +29,30 @@ public sealed partial class TZDailyChallengeManager
         SaveCurrentLevel();
     }
 
-    protected override void OnPause(bool paused) => HandleApplicationBackToFocus(!paused);
+    protected override void OnPause(bool paused)
+    {
+        if (!paused || !isOnBoard)
+            return;
+
+        timer.PauseTimer();
+        SaveCurrentLevel();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!isOnBoard)
+            return;
+
+        if (Sight.IsClear)
+            timer.ResumeTimer();
+        else
+            timer.PauseTimer();
+    }
 
     protected override void OnDisable()
     {
         if (isOnBoard) // the game ends
             SaveCurrentLevel();
-    }
-
-    void HandleApplicationBackToFocus(bool isInFocus)
-    {
-        if (!isOnBoard)
-            return;
-
-        if (isInFocus)
-            timer.ResumeTimer();
-        else
-        {
-            timer.PauseTimer();
-            SaveCurrentLevel();
-        }
     }
 
     void ResetSessionTracking()

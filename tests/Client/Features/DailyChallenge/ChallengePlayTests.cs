@@ -61,7 +61,7 @@ public sealed class ChallengePlayTests : PlayFixture
     public void A_replay_leaves_the_begun_challenge_alone_and_each_second_is_reported_once()
     {
         var tracked = TrackedEvents.Listen();
-        Do("sweep each marked", "wait 20", "minimise", "wait 30", "restore");
+        Do("sweep each marked", "wait 20", "tap Credits", "wait 30", "back", "minimise", "wait 30", "restore");
         var (answers, marked) = (Board.GameLevel!.Answers, Board.GetCurrentSunMoonWord!.Answer);
         Restart(DateTimeCheat.Today.AddDays(-1));
         var left = tracked.Last("Daily Challenges");

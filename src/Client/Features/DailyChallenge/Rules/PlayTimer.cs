@@ -1,6 +1,9 @@
 namespace Glyphora.Client.Features.DailyChallenge;
 
-/// <summary>Counts each second of a play once. Time in the background doesn't count, a tester's leap does.</summary>
+/// <summary>
+/// Counts each second of a play once. What lies over the board and the game in the background don't count, a tester's
+/// leap does.
+/// </summary>
 public sealed class PlayTimer
 {
     int challengeStartTime = Now, timerBeginCheatSeconds = DateTimeCheat.Seconds;
