@@ -53,11 +53,11 @@ public sealed class ReminderDisplay : MonoSingleton<ReminderDisplay>
 
     /// <summary>
     /// Removes the slip if reminders are switched off. A gift also makes room for anything that opens, and comes back
-    /// afterwards.
+    /// afterwards. News makes room only for what covers the lobby or the level: the player has read it by then.
     /// </summary>
     void Watch(ReminderSlip hanging)
     {
-        if (!LocalNotificationsPlugin.AllOn || hanging.IsGift && !Sight.IsQuiet)
+        if (!LocalNotificationsPlugin.AllOn || !(hanging.IsGift ? Sight.IsQuiet : Sight.IsClear))
             hanging.Leave();
     }
 

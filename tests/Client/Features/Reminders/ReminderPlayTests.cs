@@ -25,4 +25,11 @@ public sealed class ReminderPlayTests : PlayFixture
         Do("tap \"KEEP PLAYING\"", "until Slip", "wait 1", "expect notification FREE_HINT_1");
         Assert.Equal(1, Rings);
     }
+
+    [Fact]
+    public void News_does_not_hang_over_what_the_player_has_turned_to()
+    {
+        LocalNotificationsPlugin.PostNotification(NotificationType.GENERAL, DateTimeCheat.Now, "The cup begins!", null);
+        Do("until Slip", "wait 1", "tap Picker", "wait 0.7", "expect notification none");
+    }
 }
