@@ -57,7 +57,7 @@ public static class All
         new MoreGames.MoreGamesFeature(),
         new ExtraChapterRewards.ExtraChapterFeature(),
         new Clubs.ClubsFeature(),
-        new Portraits.PortraitsFeature(), // before the clubs' screens: the first face for the lobby wins
+        new Portraits.PortraitsFeature(), // before the clubs' screens: the lobby shows the first face that was added
         new Clubs.ClubScreensFeature(),
         new Cup.CupFeature(),
         new TierTournaments.TiersFeature(),

@@ -134,7 +134,7 @@ public partial class Alphabet2Manager : IBoardGuest
                 CurrentCollectionLetter = "";
             App.Player.SaveState();
         }
-        else if (IsPetAlphabetTileReady() | IsAlphabetTileReady)
+        else if (IsPetAlphabetTileReady() || IsAlphabetTileReady)
             PlaceNewTile(board, IsAlphabetTileReady ? Regular : Pet);
     }
 

@@ -3,7 +3,7 @@ using static Glyphora.Client.GiftRewardType;
 
 namespace Glyphora.Client.Features.DailyChest;
 
-/// <summary>How many levels a chest had counted before and after the last one.</summary>
+/// <summary>How full a chest was before and after the last finished level, counted in levels.</summary>
 /// <param name="Content">What the chest contained, if the level has opened it. The player has already got it.</param>
 public sealed record ChestAdvance(
     DailyChestRewardEcon Chest, int Before, int After, IReadOnlyList<GiftRewardUIParams> Content);

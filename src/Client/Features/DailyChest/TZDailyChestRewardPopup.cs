@@ -8,8 +8,10 @@ namespace Glyphora.Client.Features.DailyChest;
 /// <summary>Shows how a full chest opens. The player has already got what is in it.</summary>
 public sealed class TZDailyChestRewardPopup : Popup
 {
-    const float HeartY = -180;
-    const float LightY = 330, LightSize = 1240; // from the chest's foot
+    const float HeartY = -180, LightSize = 1240;
+
+    /// <summary>The middle of the light behind the chest, measured from the chest's foot.</summary>
+    const float LightY = 330;
 
     Ribbon title = null!;
     GiftRewardUI giftRewardUi = null!;

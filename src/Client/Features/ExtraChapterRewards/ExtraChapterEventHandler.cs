@@ -40,8 +40,8 @@ public sealed class ExtraChapterEventHandler : TZEventHandler
     static GameEcon Econ => App.GetGameEcon();
 
     /// <summary>
-    /// The day on which the event began. It begins at midnight, and the delay of a reply could move that to the day
-    /// before.
+    /// The day on which the event began. Events begin at midnight; one minute is added, so that the delay of a reply
+    /// can't move this to the day before.
     /// </summary>
     string StartDay => Day(MyEvent.TimeStart.AddMinutes(1));
 

@@ -43,7 +43,7 @@ public sealed class TZExtraChapterRewardsPopup : EventPopup
     {
         var (done, all) = Chapter;
         goal.Show((float)done / all, $"{done}/{all}", isParticipating ? $"{Multiplier}X" : "");
-        Run(Double());
+        Run(ShowGifts());
     }
 
     void AddBook(SceneObject place)
@@ -62,7 +62,7 @@ public sealed class TZExtraChapterRewardsPopup : EventPopup
     }
 
     /// <summary>Lets two gifts jump out of the book, one after the other.</summary>
-    IEnumerator Double()
+    IEnumerator ShowGifts()
     {
         yield return Wait.Seconds(0.25);
         foreach (var gift in gifts)

@@ -94,7 +94,7 @@ public sealed class FreeLetterRewardManager : MonoSingleton<FreeLetterRewardMana
         var lines = shorter.Count > 0 ? shorter : free;
         currentlyOccupiedLineWord = lines[Stage.Dice.Next(lines.Count)];
 
-        // On a crossword, things that lie on other words may move over the crossings.
+        // On a crossword, the gift stays off the crossings, because things that lie on other words move over them.
         return currentlyOccupiedLineWord.HiddenCells.FirstOrDefault(cell => !cell.IsCrossing);
     }
 

@@ -130,6 +130,6 @@ public sealed class GameOfTheDay : MonoSingleton<GameOfTheDay>
         App.Player.SaveState();
     }
 
-    /// <summary>The server knows the player now, and can name its promotions.</summary>
+    /// <summary>Asks for the promotions, which the server can name once it knows the player.</summary>
     void OnServerSync() => InstalledAppsPlugin.Init();
 }

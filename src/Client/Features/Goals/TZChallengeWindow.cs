@@ -13,7 +13,8 @@ public sealed class TZChallengeWindow : Popup
     const float Rim = 22, Head = 54;
 
     /// <summary>
-    /// The time in which the balance counts up. It is short, since the player can't collect the next goal before.
+    /// The time in which the balance counts up. It is short, since the player can't collect the next goal until it is
+    /// over.
     /// </summary>
     const float CountingSeconds = 0.5f;
 

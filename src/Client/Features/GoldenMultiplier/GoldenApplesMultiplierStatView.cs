@@ -28,7 +28,6 @@ public sealed class GoldenApplesMultiplierStatView(SceneObject place, BalancePil
 
     void OnPurchaseCompleted(PurchaseModel purchase) => OnGoldenMultiplierUpdate();
 
-    // The bus calls these by their names.
     void OnServerSync() => OnGoldenMultiplierUpdate();
 
     void OnGoldenMultiplierUpdate()

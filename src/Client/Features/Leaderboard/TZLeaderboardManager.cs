@@ -21,7 +21,7 @@ public sealed class TZLeaderboardManager : MonoSingleton<TZLeaderboardManager>
     string qaHackRawLeaderboardData = "";
     DateTime qaHackLastLeaderboardDataTime;
     bool isRegistered;
-    int asked;
+    int latestRequest;
 
     public LeaderboardPlayerInfo_Self? PlayerInfo { get; private set; }
 
@@ -34,9 +34,7 @@ public sealed class TZLeaderboardManager : MonoSingleton<TZLeaderboardManager>
     /// <summary>Whether the clubs already know what the streaks of this level have earned.</summary>
     public bool LeagueInfoAlreadyUpdated { get; set; }
 
-    /// <summary>
-    /// The player's country in three letters, or the word for a country until the server has named one.
-    /// </summary>
+    /// <summary>The player's country in three letters, or the word "Country" until the server has named one.</summary>
     public string LeaderBoardCountry => currentCountry == null
         ? Texts.Say("leaderboard_country", "Country")
         : Stage.One<Countries>().GetValueOrDefault(currentCountry, currentCountry);
@@ -69,7 +67,7 @@ public sealed class TZLeaderboardManager : MonoSingleton<TZLeaderboardManager>
     public void Refresh(LeaderboardGeoType geoType, LeaderboardInterval interval, bool toInitialize = false)
     {
         (GeoType, Interval) = (geoType, interval);
-        var turn = ++asked;
+        var request = ++latestRequest;
         var known = PlayerInfo?.LifetimeBalance;
         if (!HasId || !ServerHandler.Instance.AllowServerConnection) // the server couldn't answer
             Bus.Post(this, LeaderboardFailed);
@@ -93,7 +91,7 @@ public sealed class TZLeaderboardManager : MonoSingleton<TZLeaderboardManager>
 
         void Get() => App.NetworkManager.DoGet(OwnPath, (_, reply) =>
         {
-            if (turn == asked)
+            if (request == latestRequest)
                 OnLeaderboardDataUpdated(new(reply));
         }, new Parameters
         {
@@ -119,7 +117,7 @@ public sealed class TZLeaderboardManager : MonoSingleton<TZLeaderboardManager>
         Bus.Hear(Notifications.OnServerSync, OnServerSync);
     }
 
-    /// <summary>A new player has no id before the first sync.</summary>
+    /// <summary>Registers the player, who may have no id before the first sync, and sends their points.</summary>
     void OnServerSync()
     {
         if (!HasId)

@@ -35,13 +35,10 @@ public sealed class Barrel
 
     public Barrel(SceneObject place)
     {
-        Object = place;
         new SceneObject("Inside", place).Fill().Add(new Painting(Placed(Inside), margin: 40, state: "barrel's inside"));
         heap = new SceneObject("Tiles", place).Fill();
         new SceneObject("Front", place).Fill().Add(new Painting(Placed(Front), margin: 24, state: "barrel's front"));
     }
-
-    public SceneObject Object { get; }
 
     static IEnumerable<Vector2> Places => Rows.SelectMany(row => Enumerable.Range(0, row.Tiles)
         .Select(column => new Vector2((column - (row.Tiles - 1) / 2f) * (TileSize - 4), Size.Y / 2 - row.Y)));

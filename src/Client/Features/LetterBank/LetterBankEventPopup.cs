@@ -96,7 +96,8 @@ public sealed class LetterBankEventPopup : EventPopup
         if (Meta.ShowUGUIFlyOut<TZGiftRewardPopup>() is not { } gift)
             return;
 
-        isCovered = Get<VLMWindow>() is not TZFlyoutWindow; // above a flyout, the gift would wait for its turn
+        // If this popup is a flyout, the gift waits until this is closed, and covers nothing.
+        isCovered = Get<VLMWindow>() is not TZFlyoutWindow;
         gift.Setup(rewards, GiftRewardSource.LetterBank);
         gift.OnPopupClosed += () =>
         {

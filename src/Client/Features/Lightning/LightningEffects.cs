@@ -26,7 +26,8 @@ public sealed class LightningEffects : Graphic
     readonly List<(Vector2 At, float Strength)> bends = [];
     readonly List<(SKPath Shape, SKColor Color)> layers = [];
     Vector2 start, end, aside;
-    float chaoticTen, alpha, heart;
+    float chaoticTen, alpha;
+    float widest; // where the bolt is widest, from 0 at its start to 1 at its end
 
     /// <summary>
     /// The bolt is widest at its start, as if it came from a cloud. Otherwise, it is widest anywhere on its line.
@@ -71,7 +72,7 @@ public sealed class LightningEffects : Graphic
     void Flare()
     {
         alpha = 1;
-        heart = IsRooted ? 0 : Dice.NextSingle();
+        widest = IsRooted ? 0 : Dice.NextSingle();
     }
 
     void Flicker()
@@ -99,7 +100,7 @@ public sealed class LightningEffects : Graphic
             var isInner = step > 0 && step < steps;
             var part = (step + (isInner ? 0.9f * Dice.NextSingle() - 0.45f : 0)) / steps;
             var stray = isInner ? side * PosRange * Dice.NextSingle() : 0;
-            var strength = 1 - Math.Abs(part - heart) * length / (IsRooted ? 1.6f * length : Reach);
+            var strength = 1 - Math.Abs(part - widest) * length / (IsRooted ? 1.6f * length : Reach);
             bends.Add((Vector2.Lerp(start, end, part) + aside * stray, step == steps ? 0 : Math.Max(strength, 0)));
         }
 

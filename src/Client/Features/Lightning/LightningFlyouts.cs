@@ -120,7 +120,7 @@ public sealed class TZLightningLevelsFTUXFlyout : LightningAnnouncement
     }
 }
 
-/// <summary>Drops in for a moment when lightning strikes.</summary>
+/// <summary>A notice that appears for a moment when lightning strikes a level.</summary>
 public sealed class TZLightningProgressPopup : Popup
 {
     const float DEFAULT_POPUP_DURATION_IN_SECONDS = 2.5f, Fall = 300;

@@ -50,8 +50,8 @@ public partial class LightningLevelsEventHandler : TZEventHandler
     bool IsExcluded => InDailyChallenge || InCategoryPack || EventCompleted() || RewardReady;
 
     /// <summary>
-    /// Whether the next lightning level is due. Levels of a category pack count too, so this may happen before the
-    /// player can play one.
+    /// Whether the next lightning level is due. Levels of a category pack count too but never become lightning levels,
+    /// so the interval may be exceeded.
     /// </summary>
     bool IsIntervalOver => EventProgress.CurrentInterval >= EventProgress.DefinedInterval;
 

@@ -69,7 +69,7 @@ public sealed record DeeplinkPayload
 
     public bool HasHelpshift => NotificationType.Contains("helpshift");
 
-    /// <summary>Whether the link leads to the lobby. The gift of the day is there, too.</summary>
+    /// <summary>Whether the link leads to the lobby. Links to the daily gift do so, too.</summary>
     public bool HasLobby =>
         NotificationType.Contains("lobby") || NotificationType.StartsWith("dbc") ||
         NotificationType.StartsWith("daily_reward");

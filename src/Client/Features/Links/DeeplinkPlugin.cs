@@ -71,7 +71,8 @@ public static class DeeplinkPlugin
     {
         if (Arrivals.All(other => other.Id != arrival.Id))
             Arrivals = [.. Arrivals, arrival];
-        PrefsSerializationManager.SaveNow(); // the second process that has handed over the link ends now
+        // Saved at once, since whoever has handed over the link forgets it now.
+        PrefsSerializationManager.SaveNow();
         DeeplinkComponent.Instance?.CheckForNormalDeeplink();
     }
 }

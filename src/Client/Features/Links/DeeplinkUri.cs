@@ -3,8 +3,8 @@ using System.Text;
 namespace Glyphora.Client.Features.Links;
 
 /// <summary>
-/// The parts of a link, with capital letters as they were written. Our own links have their payload in the place of the
-/// host, where .NET's own class for addresses would write all letters small.
+/// The parts of a link, exactly as it was written. In our own links, the payload stands where others have the host,
+/// which <see cref="Uri"/> would turn into small letters.
 /// </summary>
 /// <param name="AbsolutePath">The path without slashes at both ends.</param>
 public sealed record DeeplinkUri(string Scheme, string Host, string AbsolutePath, string Query)

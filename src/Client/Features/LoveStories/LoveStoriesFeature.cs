@@ -68,7 +68,8 @@ public sealed class LocalGameEventLoveStoriesFeature
     /// </summary>
     protected override void InitSpwaner() => App.GetGameEcon().OnKnobsRead.Add(_ =>
     {
-        if (LocalNotificationsPlugin.Available && CanAddProxyEvent()) // else the list is still to come
+        // As long as there are no reminders, the first list of events is still to come, and will add this event.
+        if (LocalNotificationsPlugin.Available && CanAddProxyEvent())
             Bus.Post(this, EventNotifications.OnGameEventDataReceived);
     });
 

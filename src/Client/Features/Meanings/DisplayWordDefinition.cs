@@ -8,7 +8,7 @@ public class DisplayWordDefinition : Popup
     string awaited = "";
     DoubleClick opening; // a double click mustn't close what its first half has opened
 
-    /// <summary>Whether the player hasn't closed the popup.</summary>
+    /// <summary>Whether the popup is still open, and not about to close.</summary>
     public bool IsWanted => !IsDestroyed && Get<VLMWindow>() is not { IsClosing: true };
 
     protected SceneObject Notice { get; private set; } = null!;

@@ -13,7 +13,7 @@ public static partial class Riddle
     const int ShortestStem = 3, ShortestPart = 4, ShortestRoot = 5;
 
     /// <summary>The endings that word forms have, and what the basic form has instead.</summary>
-    static readonly (string Ending, string Before)[] Endings =
+    static readonly (string Ending, string Replacement)[] Endings =
     [
         ("s", ""), ("es", ""), ("ies", "y"), ("ves", "f"), ("ves", "fe"), ("ed", ""), ("ed", "e"), ("ied", "y"),
         ("ing", ""), ("ing", "e"), ("ying", "ie"), ("er", ""), ("er", "e"), ("ier", "y"), ("ers", ""), ("ers", "e"),
@@ -39,9 +39,9 @@ public static partial class Riddle
     static HashSet<string> Stems(string word)
     {
         HashSet<string> stems = [word];
-        foreach (var (ending, before) in Endings.Where(rule => word.EndsWith(rule.Ending)))
+        foreach (var (ending, replacement) in Endings.Where(rule => word.EndsWith(rule.Ending)))
         {
-            var stem = word[..^ending.Length] + before;
+            var stem = word[..^ending.Length] + replacement;
             if (stem.Length >= ShortestStem || stem is "go" or "do" or "be" or "ox" or "ax" or "up")
                 stems.Add(stem);
             if (stem.Length > ShortestStem && stem[^1] == stem[^2]) // as in "running"

@@ -5,7 +5,8 @@ namespace Glyphora.Client.Features.MysteryGift;
 /// <summary>A notice during a level that says when the gift will come.</summary>
 public sealed class MysteryGiftFlyoutMessage : Popup
 {
-    const float Hidden = 470; // above its place
+    /// <summary>How far above its place the notice is while it can't be seen.</summary>
+    const float Hidden = 470;
 
     SceneObject messageGroup = null!;
     Label messageText = null!;

@@ -4,7 +4,7 @@ using Glyphora.Client.Features.LiveEvents;
 namespace Glyphora.Client.Features.PrizeBalloon;
 
 /// <summary>
-/// Whether the player has ever paid. <see cref="Undefined"/> means that they have paid lately, and get no balloon.
+/// Whether and when the player has paid. <see cref="Undefined"/> means lately; such players get no balloon.
 /// </summary>
 public enum PayerType { Undefined, NonPayer, LapsedPayer }
 

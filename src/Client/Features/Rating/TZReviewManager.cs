@@ -150,6 +150,6 @@ public sealed class TZReviewManager : MonoSingleton<TZReviewManager>
     protected override void InitMonoSingleton() =>
         Bus.Hear(Notifications.OnDeferredReady, OnDeferredReady);
 
-    /// <summary>The time is settled once the game knows the player.</summary>
+    /// <summary>Stores the time of the first question, once the game knows the player.</summary>
     void OnDeferredReady() => NextReviewTime = NextReviewTime;
 }

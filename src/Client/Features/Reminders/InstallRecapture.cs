@@ -25,7 +25,7 @@ public sealed class InstallRecapture : MonoSingleton<InstallRecapture>
 
     protected override void OnDestroy() => Stage.Quitting -= BlastRecaptureNotification;
 
-    /// <summary>Looks after each sync, until the remote configuration has the section.</summary>
+    /// <summary>Reads the remote configuration after each sync, until it has this section.</summary>
     void OnServerSync()
     {
         if (App.StorageManager.GetKnobs().GetInstallRecapture()?.GetValueOrDefault("notification") is not

@@ -12,7 +12,7 @@ public sealed class ReminderDisplay : MonoSingleton<ReminderDisplay>
 
     readonly List<IDisposable> messages = [];
     ScheduledNotification? latest;
-    (NotificationType, DateTimeOffset) hung; // the last reminder on a slip
+    (NotificationType, DateTimeOffset) lastOnSlip; // the last reminder that was shown on a slip
     ReminderSlip? slip;
     bool hasCalled;
 
@@ -63,8 +63,8 @@ public sealed class ReminderDisplay : MonoSingleton<ReminderDisplay>
 
     void TellInside(ScheduledNotification reminder)
     {
-        var isBack = hung == (reminder.Type, reminder.Due);
-        hung = (reminder.Type, reminder.Due);
+        var isBack = lastOnSlip == (reminder.Type, reminder.Due);
+        lastOnSlip = (reminder.Type, reminder.Due);
         Tell(reminder);
         slip = ReminderSlip.Show(ReminderFace.Of(reminder), reminder.IsGift, isBack);
         slip.Opened += () => Open(reminder);

@@ -14,12 +14,20 @@ namespace Glyphora.Client.Features.Reminders;
 /// </summary>
 sealed class ReminderSlip : Component, IClosesOnRelaunch
 {
-    const int Order = 90; // below lessons
+    /// <summary>The place among the layers of the screen. Lessons lie above the slip.</summary>
+    const int Order = 90;
+
     const float SecondsToRead = 6, SwingSeconds = 1.9f, DropSeconds = 0.45f, LeaveSeconds = 0.35f;
     const float TagSize = 0.36f, PhotoOnTag = 1.9f, CrossOnTag = 1.7f, ShrinkSeconds = 0.6f;
-    const float LobbyTagSize = 0.31f, BesideApples = 82; // the lobby counts them where a level has its title
     const float Padding = 20, CrossSize = 96, BesideEdge = 40;
-    const float Away = 500; // above the window
+
+    /// <summary>
+    /// The size and the place of the tag in the lobby, which shows the apples where a level has its title.
+    /// </summary>
+    const float LobbyTagSize = 0.31f, BesideApples = 82;
+
+    /// <summary>How far above its place the slip is before it drops, and after it has left.</summary>
+    const float Away = 500;
 
     /// <summary>The form in the lobby, where the slip hangs between the balances.</summary>
     static readonly Form Upright = new(Width: 474, Height: 384, Twine: 40, Picture: 164);
@@ -130,7 +138,7 @@ sealed class ReminderSlip : Component, IClosesOnRelaunch
     IEnumerator Present()
     {
         if (isBack)
-            DrawUp(seconds: 0);
+            ShrinkToTag(seconds: 0);
         hanging.Turn(0, SwingSeconds, Ease.OutElastic, from: -9);
         yield return hanging.MoveY(0, DropSeconds, Ease.OutBack);
         if (isBack)
@@ -140,13 +148,13 @@ sealed class ReminderSlip : Component, IClosesOnRelaunch
         photo.PunchRotation(by: 7, seconds: 0.9f);
         yield return Wait.Seconds(SecondsToRead);
         if (IsGift)
-            DrawUp(ShrinkSeconds);
+            ShrinkToTag(ShrinkSeconds);
         else
             Leave();
     }
 
     /// <summary>Shrinks the slip to a small tag that shows only the picture.</summary>
-    void DrawUp(float seconds)
+    void ShrinkToTag(float seconds)
     {
         var (size, x) = SceneDictator.GetActiveSceneType() == SceneType.Lobby
             ? (LobbyTagSize, BesideApples)

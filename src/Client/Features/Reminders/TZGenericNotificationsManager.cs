@@ -82,7 +82,7 @@ public sealed partial class TZGenericNotificationsManager : MonoSingleton<TZGene
     public void SendLevelAnwserNotification(string? nextWord, bool force = false)
     {
         if (LevelContext.Current.PackInPlay != null && !force)
-            return; // the reminder names a level of the main road
+            return; // the reminder names an ordinary level, not one of a category pack
 
         if (levelAnswerEnabled && !string.IsNullOrEmpty(nextWord))
         {
@@ -202,7 +202,7 @@ public sealed partial class TZGenericNotificationsManager : MonoSingleton<TZGene
         lifecycle.Init();
     }
 
-    /// <summary>Looks after each sync, until the switches are known.</summary>
+    /// <summary>Reads the switches after each sync, until they are known.</summary>
     void OnServerSync()
     {
         if (!LocalNotificationsPlugin.Available)

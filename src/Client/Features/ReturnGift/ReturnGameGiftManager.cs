@@ -125,7 +125,7 @@ public sealed class ReturnGameGiftManager(Func<TZWindowManager, ReturnGameGiftPo
         var now = DateTimeCheat.UtcNow;
         var hours = (float)(now - VLMDateTime.ParseInvariant(Stage.Settings.GetString(LeftAtKey), now)).TotalHours;
         if (hours < econ.MiniReturnGameGiftOfflineHours)
-            Stage.Settings.DeleteKey(LeftAtKey); // after a kill, the time of play would count as an absence
+            Stage.Settings.DeleteKey(LeftAtKey); // otherwise, after a kill, the time of play would count as an absence
         else if (unpaid.Alive() == null && econ.GetReturnReward(App.Player.Level, hours) is { } reward)
             (unpaid = queuePopup(TZWindowManager.Instance!)).Setup(reward);
     }

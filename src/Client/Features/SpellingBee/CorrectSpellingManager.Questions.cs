@@ -154,7 +154,7 @@ public sealed partial class CorrectSpellingManager
         Stage.Settings.SetString(LanguageKey, language);
     }
 
-    /// <summary>The server answers, so what has failed is tried again.</summary>
+    /// <summary>Repeats what has failed, since the server answers again.</summary>
     void OnServerSync()
     {
         if (!IsPlaying && CheckDownLoadQuestionsData() && IsDue())

@@ -103,7 +103,7 @@ public sealed class RiroRuzoEventHandler : TZEventHandler
 
     public override void Init(GameEventV2 record)
     {
-        if (ProgressData.LastPopupShowLevel == -1) // the first full bank opens the press
+        if (ProgressData.LastPopupShowLevel == -1) // so that the first full bank opens the press
             ProgressData.LastPopupShowLevel = App.Player.Level - RiroRuzoEcon.LevelsShowPopup - 10;
         if (string.IsNullOrEmpty(ProgressData.SavedLanguage))
             ProgressData.SavedLanguage = Meta.GetCurrentLanguage();

@@ -84,7 +84,7 @@ public sealed class RiroRuzoEventButtonTag(SceneObject pill)
     public void ShowMaxTag(bool show)
     {
         maxTag.Object.IsOn = show;
-        maxTag.Object.Y = 14; // clear of the count
+        maxTag.Object.Y = 14; // high enough to leave the count free
     }
 
     static SceneObject Ring(SceneObject pill, Tone tone)

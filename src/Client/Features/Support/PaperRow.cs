@@ -10,7 +10,9 @@ sealed class PaperRow : Component
 {
     const float HeadHeight = 124, Margin = 38, SignSize = 96;
     const float OpenSeconds = 0.45f, FoldSeconds = 0.2f;
-    const float Tuck = 18; // the inside begins behind the head
+
+    /// <summary>How much of the inside lies behind the head, so that no gap shows between them.</summary>
+    const float Tuck = 18;
 
     readonly SceneObject inside, sign;
     readonly Label answer;

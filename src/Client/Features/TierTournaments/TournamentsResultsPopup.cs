@@ -28,7 +28,7 @@ public sealed class TournamentsResultsPopup : Popup
         .Row(row => prizes = row, gap: 50)
         .Primary(out button, "collect_upper", "COLLECT", OnCollectContinueClicked));
 
-    /// <param name="cards">The pet cards that were paid. Empty if the game was started again since.</param>
+    /// <param name="cards">The pet cards that were paid. Empty if the game was restarted after that.</param>
     /// <param name="place">The player's place, counted from 1.</param>
     public void ShowResults(TierPrize won, List<GiftReward> cards, int place, int lastTournamentTier)
     {
