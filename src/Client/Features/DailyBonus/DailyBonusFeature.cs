@@ -4,7 +4,8 @@ using Glyphora.Client.Features.Store;
 namespace Glyphora.Client.Features.DailyBonus;
 
 /// <summary>
-/// A chest for every day in a row. Where the tuning switches that off, the older pick of three boxes.
+/// Rewards the player for each day on which they come. The tuning chooses between the calendar and the older gift, a
+/// pick from three boxes.
 /// </summary>
 public sealed class DailyBonusFeature : Feature
 {

@@ -6,7 +6,7 @@ using static Glyphora.Client.Features.Tickets.SubScriptionType;
 namespace Glyphora.Client.Features.DailyBonus;
 
 /// <summary>
-/// The one offer that may follow the day's reward: a video, or a ticket. Chance decides between both.
+/// The offer that may follow the day's reward: a video or a ticket. If both are possible, chance decides.
 /// </summary>
 static class FollowUp
 {
@@ -16,7 +16,7 @@ static class FollowUp
         !TZSubscriptionManager.GoldenKinds.Append(SILVER_TICKET).All(TZSubscriptionManager.IsSubscriptionActived) &&
         GameEcon.IsEnabledAndLevelMet(App.Player.Level, App.GetGameEcon().SubscriptionPromoPostDailyBonusLevel);
 
-    /// <param name="isLarger">The video pays more than usual, in whichever popup offers it.</param>
+    /// <param name="isLarger">Whether the video pays more than usual.</param>
     public static void Show(bool wantsVideo, bool isLarger = false)
     {
         wantsVideo &= TZDailyBonusManager.IsReadyToShowDBCRewardedVideo;
@@ -53,7 +53,9 @@ static class FollowUp
     }
 }
 
-/// <summary>Keeps a button that plays a video in step with the platform: it waits while none is loaded.</summary>
+/// <summary>
+/// Makes a button that plays a video wait until one is loaded. Meanwhile, a wheel turns on the button.
+/// </summary>
 sealed class VideoButton : Component
 {
     readonly PushButton button;

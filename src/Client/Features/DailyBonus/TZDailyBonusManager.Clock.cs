@@ -1,13 +1,13 @@
 namespace Glyphora.Client.Features.DailyBonus;
 
-// A clock that is wrong for a moment costs nothing and pays nothing. A reward from the future says that either date may
-// be the wrong one. Which it was shows when the next day comes: until then, all stays as it is.
+// Keeps a clock that is wrong for a while from breaking the row of days. If the last reward lies in the future, either
+// its date or today's is wrong. If it still does when a new day comes, the reward's date is corrected.
 public sealed partial class TZDailyBonusManager
 {
     const string DoubtedOn = "dbc_doubted_on", FormerFirst = "dbc_former_first", FormerLast = "dbc_former_last";
     const string TakenAt = "dbc_taken_at"; // in UTC
 
-    /// <summary>So long after its date has begun in Greenwich, a day is over in the last time zone.</summary>
+    /// <summary>A date is over in every time zone this long after it began in Greenwich.</summary>
     static readonly TimeSpan LongestDay = TimeSpan.FromHours(36);
 
     static DateTime? Read(string key) =>
@@ -15,7 +15,7 @@ public sealed partial class TZDailyBonusManager
 
     static void Write(string key, DateTime date) => CPlayerPrefs.SetString(key, VLMDateTime.SerializeInvariant(date));
 
-    /// <summary>Keeps how things stood before a reward, in case that its date proves wrong.</summary>
+    /// <summary>Stores the dates from before a reward, in case the reward's own date proves wrong.</summary>
     void RememberRow()
     {
         Write(FormerFirst, FirstDBCCollectDT);
@@ -23,8 +23,8 @@ public sealed partial class TZDailyBonusManager
     }
 
     /// <summary>
-    /// Who flies east over the date line misses a date, but no day. By the clock of the new place, the last chest was
-    /// taken a day later.
+    /// A player who flies to another time zone may skip a date without missing a day. The row's dates then move on, so
+    /// that the row goes on.
     /// </summary>
     void FollowZone()
     {
@@ -51,14 +51,14 @@ public sealed partial class TZDailyBonusManager
             SetRight(day);
     }
 
-    /// <summary>The clock ran ahead when the last reward was taken.</summary>
-    /// <param name="day">The first that had its true date again.</param>
+    /// <summary>Corrects the date of a reward that was taken while the clock ran ahead.</summary>
+    /// <param name="day">The first day on which the clock was right again.</param>
     void SetRight(DateTime day)
     {
         var (first, last) = (Read(FormerFirst) ?? day, Read(FormerLast) ?? day.AddDays(-1));
         var inRow = (LastDBCCollectDT - FirstDBCCollectDT).Days;
 
-        // It was that day's own or, if this had been taken before, the next one's.
+        // The reward belongs to that day or, if the player already had that day's reward, to the next one.
         var trueDay = last.Date == day ? day.AddDays(1) : day;
         var isRowKept = last.Date <= day && (trueDay - last.Date).Days <= 1;
         FirstDBCCollectDT = isRowKept ? first : last.Date > day ? trueDay.AddDays(-inRow) : trueDay;

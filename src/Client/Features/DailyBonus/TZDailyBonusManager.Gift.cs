@@ -29,7 +29,7 @@ public enum DailyBonusUIState
 // The older gift: one of three boxes every 24 hours, in a popup or in the store, and another for each video.
 public sealed partial class TZDailyBonusManager
 {
-    /// <summary>What the bus says when a video has earned a pick.</summary>
+    /// <summary>Posted on the bus when a video has earned a pick.</summary>
     public const string UpdateDailyBonusUI = nameof(UpdateDailyBonusUI);
 
     const int DB_Version = 2;
@@ -43,14 +43,14 @@ public sealed partial class TZDailyBonusManager
 
     public static bool IsReadyToShowRewardedVideo => IsReadyToShowDBCRewardedVideo;
 
-    /// <summary>From then on the store has its slot.</summary>
+    /// <summary>Whether the player knows the gift. From then on, the store has a row for it.</summary>
     public static bool FTUX_Completed
     {
         get => CPlayerPrefs.GetBool(DAILY_BONUS_FTUX_SHOWN);
         set => CPlayerPrefs.SetBool(DAILY_BONUS_FTUX_SHOWN, value);
     }
 
-    /// <summary>Until the next purchase has reported it.</summary>
+    /// <summary>Whether a gift was taken in the store. The next purchase reports it and resets this.</summary>
     public static bool ClaimedInStore
     {
         get => CPlayerPrefs.GetBool(DAILY_BONUS_CLAIMED_IN_STORE);
@@ -62,10 +62,10 @@ public sealed partial class TZDailyBonusManager
     /// <summary>The box that was picked, from the left; null while there is none.</summary>
     public int? RevealedReward { get; set; }
 
-    /// <summary>A gift waits in the store.</summary>
+    /// <summary>Whether the player is told that a gift waits in the store.</summary>
     public bool ShowSaleBanner { get; set; }
 
-    /// <summary>What was never stored, or can't be read, is long enough ago.</summary>
+    /// <summary>When the last gift was taken. If that isn't known, it counts as two days ago.</summary>
     public DateTime LastCollectTime
     {
         get
@@ -92,10 +92,10 @@ public sealed partial class TZDailyBonusManager
 
     public bool IsReadyToCollect => TimeUntilNextBonus <= TimeSpan.Zero;
 
-    /// <summary>The player has had all picks that there are now.</summary>
+    /// <summary>Whether the player has used all picks for now.</summary>
     public bool IsTaken => BonusUIState is PICK_ANOTHER or FORCE_CONTINUE or FTUX_REWARD;
 
-    /// <summary>A box may be opened.</summary>
+    /// <summary>Whether the player may open a box.</summary>
     public bool CanPick => !IsTaken && RevealedReward == null;
 
     /// <summary>Where the gift of the next pick comes from.</summary>
@@ -106,21 +106,23 @@ public sealed partial class TZDailyBonusManager
         _ => GiftRewardSource.DailyBonusRegular,
     };
 
-    /// <summary>It is stored until it is taken, so that neither a closed popup nor a kill loses it.</summary>
+    /// <summary>
+    /// Whether a video has earned a pick. This is stored, so that the pick survives a closed popup and a killed game.
+    /// </summary>
     static bool HasEarnedPick
     {
         get => CPlayerPrefs.GetBool(EarnedPick);
         set => CPlayerPrefs.SetBool(EarnedPick, value);
     }
 
-    /// <summary>The player is in the middle of it.</summary>
+    /// <summary>Whether the player is picking a box, or looking at the gift from it.</summary>
     static bool IsBeingPicked => Stage.Current.Scenes.FindAll<Popup>(evenInactive: true)
         .Any(popup => popup is TZDailyBonusPopup or TZGiftRewardPopup && popup.Get<VLMWindow>()?.IsClosing == false);
 
     public bool CheckAvailable() =>
         isTuned && !IsDBCAvailable && Meta.IsDailyBonusAvailable && (IsReadyToCollect || HasEarnedPick);
 
-    /// <returns>Whether it was offered.</returns>
+    /// <returns>False if there is nothing to pick now.</returns>
     public bool TryShowDailyBonus()
     {
         if (IsDBCAvailable || LastDailyRewardCollect.Date >= Today && !HasEarnedPick || IsBeingPicked)
@@ -133,7 +135,7 @@ public sealed partial class TZDailyBonusManager
         return true;
     }
 
-    /// <summary>In the state that it has.</summary>
+    /// <summary>Shows the popup without deciding anew what it offers.</summary>
     public void ShowDailyBonusPopup()
     {
         if (Is_Daily_Reward_In_Store)
@@ -142,7 +144,9 @@ public sealed partial class TZDailyBonusManager
             Meta.ShowUGUIMonolith<TZDailyBonusPopup>(showNext: true);
     }
 
-    /// <param name="showPopup">The player is told: by the store's badge, or the first time by a popup.</param>
+    /// <param name="showPopup">
+    /// Whether to tell the player: the first time by a popup, later by a badge on the way to the store.
+    /// </param>
     public void DailyRewardInStoreStateCheck(bool showPopup)
     {
         if (!Offer() || !showPopup)
@@ -168,7 +172,9 @@ public sealed partial class TZDailyBonusManager
             RevealedReward = null;
     }
 
-    /// <summary>A video for another pick. Without one, the popup makes way for a message that can try again.</summary>
+    /// <summary>
+    /// Plays a video for another pick. If there is none, a message that can try again replaces the popup.
+    /// </summary>
     public bool ShowVideo()
     {
         if (PlayForPick())
@@ -184,7 +190,7 @@ public sealed partial class TZDailyBonusManager
         bool PlayForPick() => Play(this, pay: () => HasEarnedPick = true, OnVideoResponse);
     }
 
-    /// <summary>A gift has just been credited. This is saved with it.</summary>
+    /// <summary>Notes that a gift has just been credited. Both are saved together.</summary>
     public void HandleCollected(GiftRewardSource source)
     {
         if (source == GiftRewardSource.DailyBonusPickAnother)
@@ -192,7 +198,8 @@ public sealed partial class TZDailyBonusManager
         else if (IsReadyToCollect)
         {
             RememberRow();
-            (LastCollectTime, LastDailyRewardCollect) = (GetLocalServerTime, Today);
+            LastCollectTime = GetLocalServerTime;
+            LastDailyRewardCollect = Today;
             TZFreeHintPopup.DailyCollected = justCollectedReward = true;
             if (App.Game == GameNames.Ostrelle)
                 UpdateUIState();
@@ -201,7 +208,7 @@ public sealed partial class TZDailyBonusManager
         }
     }
 
-    /// <summary>The player leaves the popup. After the day's gift, one offer may follow.</summary>
+    /// <summary>Called when the player leaves the popup. After the day's gift, an offer may follow.</summary>
     public void ShowPostPopups()
     {
         if (justCollectedReward && !Meta.IsDailyBonusFtuxAvailable)
@@ -214,7 +221,10 @@ public sealed partial class TZDailyBonusManager
         justCollectedReward = false;
     }
 
-    /// <summary>Coins by the tier of the player's balance, or by the videos' list after the day's gift.</summary>
+    /// <summary>
+    /// How many coins a box holds. The day's gift depends on the player's balance, and a pick after a video is drawn by
+    /// chance.
+    /// </summary>
     public int GetReward()
     {
         if (Meta.IsDailyBonusFtuxAvailable || Econ.DailyBonusTiers.Count == 0)
@@ -229,13 +239,14 @@ public sealed partial class TZDailyBonusManager
     /// <summary>For testers.</summary>
     public void ForceUpdateLastCollectTime(DateTime time) => LastDailyRewardCollect = LastCollectTime = time;
 
-    /// <returns>False when the player has seen that there is nothing.</returns>
+    /// <returns>False if there is nothing, and the player has already seen that since the game started.</returns>
     bool Offer()
     {
         if (hasSeenThisSession && !IsReadyToCollect && !HasEarnedPick)
             return false;
 
-        (RevealedReward, hasSeenThisSession) = (null, true);
+        RevealedReward = null;
+        hasSeenThisSession = true;
         UpdateUIState();
         return true;
     }

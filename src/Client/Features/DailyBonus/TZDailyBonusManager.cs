@@ -6,12 +6,12 @@ using static Glyphora.Client.GiftRewardType;
 namespace Glyphora.Client.Features.DailyBonus;
 
 /// <summary>
-/// Pays the player for coming back: by the calendar, whose rules are here, or by the older gift. The two share the date
-/// of the last reward, so that a day pays once. Days are those of the device's clock.
+/// Rewards the player for coming back, by the calendar or by the older gift. This file has the calendar's rules. Both
+/// share the date of the last reward, so that a day pays only once. Days are those of the device's clock.
 /// </summary>
 public sealed partial class TZDailyBonusManager : MonoSingleton<TZDailyBonusManager>
 {
-    /// <summary>Until the tuning has come, nobody knows which of the two forms the game has.</summary>
+    /// <summary>Whether the tuning has come, which chooses between the calendar and the older gift.</summary>
     bool isTuned;
 
     public static bool IsDBCAvailable => Econ.DailyBonusCalenderEnabled;
@@ -42,20 +42,20 @@ public sealed partial class TZDailyBonusManager : MonoSingleton<TZDailyBonusMana
         set => Me.LastDailyRewardCollect = value;
     }
 
-    /// <summary>Since the last chest.</summary>
+    /// <summary>How many videos the player has watched since the last chest.</summary>
     public int DBCWatchedVideoAds
     {
         get => Me.DailyBonusCalenderWatchedAds;
         set => Me.DailyBonusCalenderWatchedAds = value;
     }
 
-    /// <summary>The chests taken in a row; 0 once a day was missed.</summary>
+    /// <summary>How many days in a row the player has taken a chest. It is 0 after a missed day.</summary>
     public int ConsecutiveLoginDays => Gap > 1 ? 0 : Math.Max((LastDBCCollectDT - FirstDBCCollectDT).Days + 1, 0);
 
     /// <summary>Today's place in the row, whether or not its chest is taken.</summary>
     public int TodaysDay => Math.Max(ConsecutiveLoginDays + (Gap > 0 ? 1 : 0), 1);
 
-    /// <summary>A clock that was set back brings no second chest.</summary>
+    /// <summary>Whether today's chest is taken. A clock that was set back brings no second chest.</summary>
     public bool IsDBCTodayRewardsCollected =>
         (GetLocalServerTime - LastDBCCollectDT).Days < 1 || LastDailyRewardCollect.Date >= Today;
 
@@ -76,14 +76,14 @@ public sealed partial class TZDailyBonusManager : MonoSingleton<TZDailyBonusMana
     /// <summary>Days since the last chest.</summary>
     double Gap => (Today - LastDBCCollectDT).TotalDays;
 
-    /// <summary>While there is a calendar, says how regularly the player comes.</summary>
+    /// <summary>Reports how regularly the player comes, if the calendar is switched on.</summary>
     public static void ReportUserType(Dictionary<string, object?> report, int consecutiveDay = 0, int calendarDay = 0)
     {
         if (Instance is { } bonus && IsDBCAvailable)
             report["User Type"] = bonus.GetUserType(consecutiveDay, calendarDay);
     }
 
-    /// <summary>What the next chest holds. Each call draws its pets anew: grant the list that is shown.</summary>
+    /// <summary>What the next chest holds. Each call draws other pets, so grant the same list that you show.</summary>
     public List<DBCGiftReward> GetDBCGiftRewards() => GetDBCGiftRewards(ConsecutiveLoginDays + 1).ConvertAll(reward =>
         reward.RewardType switch
         {
@@ -92,7 +92,10 @@ public sealed partial class TZDailyBonusManager : MonoSingleton<TZDailyBonusMana
             _ => reward,
         });
 
-    /// <summary>Beyond the table its last two days take turns. Where no pets live, there is nothing for them.</summary>
+    /// <summary>
+    /// What the chest of a day holds. After the table's end, its last two days take turns. Games without pets leave out
+    /// what is for pets.
+    /// </summary>
     public List<DBCGiftReward> GetDBCGiftRewards(int day)
     {
         var table = IsPurchaser ? Econ.PurchaserDBCRewards : Econ.NonPurchaserDBCRewards;
@@ -111,7 +114,7 @@ public sealed partial class TZDailyBonusManager : MonoSingleton<TZDailyBonusMana
     public IReadOnlyList<DBCGiftReward> GetDBCW2eGiftRewards() =>
         IsPurchaser ? Econ.PurchaserDBCW2eRewards : Econ.NonPurchaserDBCW2eRewards;
 
-    /// <summary>Today's chest is taken: the row grows, or begins.</summary>
+    /// <summary>Notes that today's chest is taken. The row of days grows, or begins anew after a missed day.</summary>
     public void UpdateConsecutiveLogin()
     {
         RememberRow();
@@ -124,7 +127,7 @@ public sealed partial class TZDailyBonusManager : MonoSingleton<TZDailyBonusMana
         TZGenericNotificationsManager.Instance?.ScheduleDBCNotifications();
     }
 
-    /// <summary>Remembers what it held, for as long as the ladder shows it.</summary>
+    /// <summary>Remembers what today's chest held, for as long as the ladder shows that.</summary>
     public void DBCCollectedRewards(List<DBCGiftReward> rewards)
     {
         const int rememberedDays = 30;
@@ -134,7 +137,10 @@ public sealed partial class TZDailyBonusManager : MonoSingleton<TZDailyBonusMana
         Me.SaveState();
     }
 
-    /// <summary>"C3" has come three days in a row, "L2" has missed two. Either number can be given instead.</summary>
+    /// <summary>
+    /// How regularly the player comes: "C3" for three days in a row, "L2" for two missed days. Testers can pass a
+    /// number.
+    /// </summary>
     public string GetUserType(int consecutiveDaysHack = 0, int lapsedDaysHack = 0) =>
         consecutiveDaysHack >= 1 ? $"C{consecutiveDaysHack - 1}"
         : lapsedDaysHack >= 1 ? $"L{lapsedDaysHack}"
@@ -144,10 +150,10 @@ public sealed partial class TZDailyBonusManager : MonoSingleton<TZDailyBonusMana
         : Gap <= Me.Age ? $"L{(int)Gap - 1}"
         : "C0";
 
-    /// <summary>A video after the calendar's chest.</summary>
-    /// <param name="pay">Credits its rewards, as soon as they are earned.</param>
-    /// <param name="then">Takes whether they were, when the game is back.</param>
-    /// <returns>False when there is none, which the player is told.</returns>
+    /// <summary>Plays a video after the calendar's chest.</summary>
+    /// <param name="pay">Credits the video's rewards as soon as they are earned.</param>
+    /// <param name="then">Called with whether the rewards were earned, once the game is back.</param>
+    /// <returns>False if there is no video. The player is told so.</returns>
     public bool ShowVideo(Component asker, Action pay, Action<bool> then)
     {
         if (Play(asker, Pay, Relay))
@@ -177,7 +183,8 @@ public sealed partial class TZDailyBonusManager : MonoSingleton<TZDailyBonusMana
         isTuned = true;
         Econ.DailyBonusCalenderEnabled = section.Setting("en", Econ.DailyBonusCalenderEnabled);
 
-        var (tables, videos) = (section.Part("rew"), section.Part("w2e"));
+        var tables = section.Part("rew");
+        var videos = section.Part("w2e");
         ReadDays(tables.Part("np"), Econ.NonPurchaserDBCRewards);
         ReadDays(tables.Part("p"), Econ.PurchaserDBCRewards);
         if (videos.Find<int>("np") is { } usual)
@@ -206,7 +213,7 @@ public sealed partial class TZDailyBonusManager : MonoSingleton<TZDailyBonusMana
         }
     }
 
-    /// <summary>In this order, whatever the section's. What would give nothing or take something is left out.</summary>
+    /// <summary>The rewards of one day, always in the same order. Numbers of 0 or less are left out.</summary>
     static DBCGiftReward[] ReadDay(JsonDictionary day)
     {
         var offer = day.Part("mhd");

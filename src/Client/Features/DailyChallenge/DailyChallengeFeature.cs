@@ -2,7 +2,7 @@ using static Glyphora.Client.Features.DailyChallenge.TZDailyChallengeManagerHelp
 
 namespace Glyphora.Client.Features.DailyChallenge;
 
-/// <summary>Twice a day a special board waits. Its stars fill a calendar and a zoo.</summary>
+/// <summary>Offers a special board twice a day. The stars that are won there fill a calendar and a zoo.</summary>
 public sealed class DailyChallengeFeature : Feature
 {
     public override IReadOnlyList<string> Tips =>

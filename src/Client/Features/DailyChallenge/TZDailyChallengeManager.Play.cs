@@ -3,23 +3,23 @@ using static Glyphora.Client.Features.DailyChallenge.TZDailyChallengeManagerHelp
 
 namespace Glyphora.Client.Features.DailyChallenge;
 
-// A challenge from its start to its result.
+// Leads through a challenge, from its start to its result.
 public sealed partial class TZDailyChallengeManager
 {
-    /// <summary>An earlier version of the game said here that the challenge is done.</summary>
+    /// <summary>Under this key, an earlier version of the game stored that the challenge is done.</summary>
     const string FinishedKey = "DailyChallengeFinished";
 
     const string LastPlayedKey = "last_dc_play_time";
 
     DailyChallengeGameLevel missedChallengeLevel = new() { Persistent = false };
 
-    /// <summary>Its board stands, and it is neither finished nor left.</summary>
+    /// <summary>Whether the board of a challenge is open, and neither finished nor left.</summary>
     bool isOnBoard;
 
-    /// <summary>The marker walks off this word before it is found.</summary>
+    /// <summary>Raised with a marked word that the marker leaves before it is found.</summary>
     public Happening<string> OnMissedPoint { get; } = new("a marked word is missed");
 
-    /// <summary>A challenge's board is solved and counted.</summary>
+    /// <summary>Raised when a challenge is finished and its result is recorded.</summary>
     public Happening<DailyChallengeGameLevel> OnChallengeRecorded { get; } = new("a challenge is finished");
 
     public bool PlayingMorning { get; private set; }
@@ -27,7 +27,7 @@ public sealed partial class TZDailyChallengeManager
     public bool PlayingChallenge => IsRunning && SceneDictator.IsInGameScene;
     public SceneType SceneOfEntry { get; private set; } = SceneType.Lobby;
 
-    /// <summary>What the last finish has added to the best result of its day and period.</summary>
+    /// <summary>How many stars the last finish has added to the former best result of that challenge.</summary>
     public int RecentStarGained { get; private set; }
 
     public DailyChallengeGameLevel CurrentLevel =>
@@ -46,24 +46,29 @@ public sealed partial class TZDailyChallengeManager
     public float GetProgressPercentage =>
         CurrentLevel.GameLevel.ActualWordCount is > 0 and var words ? (float)CurrentLevel.Points / words : 0;
 
-    /// <summary>In percent. Behind the last star lies 100, which nobody can pass.</summary>
+    /// <summary>
+    /// The threshold of the next star, in percent. After the last star it is 100, which nobody can exceed.
+    /// </summary>
     public int GetNextProgressTarget =>
         Econ!.ChallengeDefinition.StarThresholds.Skip(CurrentLevel.ProgressDefinitionsIndex).Append(100).First();
 
     public bool IsStarDue => CurrentLevel.Points * 100 > GetNextProgressTarget * CurrentLevel.GameLevel.ActualWordCount;
 
-    /// <summary>From the moment when it is asked for, before its scene has come.</summary>
+    /// <summary>Whether a challenge is played, or its scene is about to open.</summary>
     bool IsRunning => PlayingMorning || PlayingEvening;
 
     public decimal GetRetryCost(DateTime day, bool isMorning) =>
         IsCurrent(day, isMorning) ? Econ!.RetryCosts.CurrentDay : Econ!.RetryCosts.MissedDays;
 
-    /// <summary>Only the challenge of this time of day is: until its first finish, and a retry that was left.</summary>
+    /// <summary>
+    /// Whether a challenge costs nothing. Only the current one can be free: until it is finished once, and when a paid
+    /// try is resumed.
+    /// </summary>
     public bool IsFree(DateTime day, bool isMorning) => IsCurrent(day, isMorning) && (
-        IsDayRollover || // under a running challenge, the records are still yesterday's
+        IsDayRollover || // while a challenge is played, the records are still yesterday's
         CanResume(day, isMorning) || !TodaysProgress.Of(isMorning).Done && Stage.Settings.GetInt(FinishedKey) != 1);
 
-    /// <summary>Starts a new board and takes its price. One that can't be built costs nothing.</summary>
+    /// <summary>Starts a new board, and charges the price. If no board can be built, nothing is charged.</summary>
     /// <returns>False when the player can't pay. Then nothing has happened.</returns>
     public bool Retry(DateTime day, bool isMorning, decimal price)
     {
@@ -84,7 +89,9 @@ public sealed partial class TZDailyChallengeManager
         return true;
     }
 
-    /// <summary>Starts a challenge, or takes up the one that was left. It needs the economy.</summary>
+    /// <summary>
+    /// Starts a challenge, or resumes the one that was left. The server must have sent the rules before.
+    /// </summary>
     public void Play(DateTime day, bool isMorning, bool isRetry = false)
     {
         Leave();
@@ -102,12 +109,14 @@ public sealed partial class TZDailyChallengeManager
         NoteLastPlayed(isDone: false);
         ResetSessionTracking();
         SceneOfEntry = Meta.GetActiveSceneType();
-        (PlayingMorning, PlayingEvening, LastPlayedDailyChallenge) = (isMorning, !isMorning, DateTimeCheat.Now);
+        PlayingMorning = isMorning;
+        PlayingEvening = !isMorning;
+        LastPlayedDailyChallenge = DateTimeCheat.Now;
         LevelContext.Current.PackInPlay?.LeaveWithScene();
         Meta.PlayGame();
     }
 
-    /// <summary>Ends the play, and says where the player came from.</summary>
+    /// <summary>Ends the challenge, and returns the scene from which the player came.</summary>
     public SceneType Leave()
     {
         OnSceneChanged();
@@ -131,7 +140,10 @@ public sealed partial class TZDailyChallengeManager
         DailyChallengeFeedbackWord.Instance?.OnStarEarned(CurrentLevel.Stars);
     }
 
-    /// <summary>With the last word, before anything is shown: a kill from here on loses nothing.</summary>
+    /// <summary>
+    /// Records the result right after the last word, before anything is shown. If the game is killed later, nothing is
+    /// lost.
+    /// </summary>
     public void OnChallengeCompleted()
     {
         if (CurrentChallengeComplete)
@@ -152,7 +164,8 @@ public sealed partial class TZDailyChallengeManager
 
     public string Hack_GetLevelInfo()
     {
-        var (level, rules) = (CurrentLevel.GameLevel, Econ?.ChallengeDefinition);
+        var level = CurrentLevel.GameLevel;
+        var rules = Econ?.ChallengeDefinition;
         return $"Word: <color=#F2240D>{level.Word}</color>\nAnswers: <color=#D5CF01>{level.Answers}</color>\n" +
             $"Extra: <color=#77BB66>{level.ExtraWords}</color>\n\n" +
             (CurrentLevel.Tier is { } tier ? $"Star tier: <color=#F2240D>{tier.ToJSON()}</color>\n" : "") +
@@ -198,7 +211,7 @@ public sealed partial class TZDailyChallengeManager
             Status.PlayingPersistentLevel ? ExtraWord.DailyChallenge : ExtraWord.MissedDailyChallenge);
     }
 
-    /// <summary>The player leaves an unfinished board.</summary>
+    /// <summary>Stores an unfinished board when the player leaves it.</summary>
     void OnSceneChanged()
     {
         if (!isOnBoard)
@@ -213,7 +226,9 @@ public sealed partial class TZDailyChallengeManager
     /// <summary>The challenge begins again in the new language.</summary>
     void OnLocalize()
     {
-        var (day, isMorning, entry) = (Status.PlayingDate, Status.PlayingDayMorning, SceneOfEntry);
+        var day = Status.PlayingDate;
+        var isMorning = Status.PlayingDayMorning;
+        var entry = SceneOfEntry;
         if (!PlayingChallenge || CurrentChallengeComplete || CurrentLevel.Owner == OwnerOf(day, isMorning))
             return;
 
@@ -236,17 +251,21 @@ public sealed partial class TZDailyChallengeManager
         Status.Save();
     }
 
-    /// <summary>A first finish counts even without a star; a later one only when it is better.</summary>
+    /// <summary>
+    /// Records the result of a challenge. A first finish counts even without a star, a later one only if it is better.
+    /// </summary>
     void UpdateMonthHistory()
     {
-        var (day, isMorning, stars) = (Status.PlayingDate, Status.PlayingDayMorning, CurrentLevel.Stars);
+        var day = Status.PlayingDate;
+        var isMorning = Status.PlayingDayMorning;
+        var stars = CurrentLevel.Stars;
         var best = MonthHistory[day.Day].Of(isMorning);
         RecentStarGained = Math.Max(0, stars - (best ?? 0));
         if (stars <= best)
             return;
 
         App.Player.DcStars += RecentStarGained;
-        Enter(day, isMorning, stars);
+        Record(day, isMorning, stars);
         TodaysProgress.Save();
         Send(new(day, isMorning, stars, Tile: EarnMonthTile()?.Name));
     }

@@ -2,7 +2,7 @@ using Glyphora.Client.Features.Cup;
 
 namespace Glyphora.Client.Features.DailyChallenge;
 
-/// <summary>What a finish pays.</summary>
+/// <summary>What the player gets for finishing a challenge.</summary>
 public sealed record ChallengeReward(int Coins, int Apples);
 
 // What stars bring: the reward of a finish, the animals of the zoo, and the gifts of a week and of a month.
@@ -17,10 +17,10 @@ public sealed partial class TZDailyChallengeManager
 
     readonly List<GiftReward> zooTileGift = [];
 
-    /// <summary>The calendar announces it the next time that it opens.</summary>
+    /// <summary>A new animal, which the calendar announces the next time that it opens.</summary>
     public ZooTile? NewZooTile { get; private set; }
 
-    /// <summary>All that the player has, by name.</summary>
+    /// <summary>All animals that the player has, sorted by name.</summary>
     public List<ZooTile> ZooTileCollection =>
     [
         .. monthZooTileCollection
@@ -40,8 +40,8 @@ public sealed partial class TZDailyChallengeManager
     public int GetGoldenAppleReward() =>
         Econ!.ChallengeDefinition.GoldenRewards[Math.Clamp(CurrentLevel.Stars, 0, REQUIRED_STARS)];
 
-    /// <summary>Pays what the last finish has promised, once.</summary>
-    /// <returns>Null when there was nothing.</returns>
+    /// <summary>Pays the reward for the last finished challenge, once.</summary>
+    /// <returns>What was paid; null if there was no reward.</returns>
     public ChallengeReward? CollectReward()
     {
         if (Json.Read<ChallengeReward>(CPlayerPrefs.GetString(RewardKey)) is not { } reward)
@@ -62,10 +62,13 @@ public sealed partial class TZDailyChallengeManager
         return reward;
     }
 
-    /// <summary>It is chosen once a month; "" when the player has them all.</summary>
+    /// <summary>
+    /// The animal that this month's stars earn. It is chosen once a month, and "" if the player has them all.
+    /// </summary>
     public string GetMonthTileName()
     {
-        var (stored, month) = (Stage.Settings.GetString(TileKey), Status.ThisMonth);
+        var stored = Stage.Settings.GetString(TileKey);
+        var month = Status.ThisMonth;
         if (ZooTilePool.Choose(month, monthZooTileCollection, previous: stored) is not { } tile)
             return "";
         if (VLMDateTime.ParseInvariant(Stage.Settings.GetString(TileMonthKey), default) == month)
@@ -76,7 +79,7 @@ public sealed partial class TZDailyChallengeManager
         return tile.Name;
     }
 
-    /// <summary>Says once which animal is new, and what it has brought. The player has that already.</summary>
+    /// <summary>Returns the new animal and its gift, and forgets them. The player has got both before.</summary>
     public (ZooTile? Tile, IReadOnlyCollection<GiftReward> Gift) TakeNews()
     {
         var news = (NewZooTile, zooTileGift.ToArray());
@@ -85,7 +88,7 @@ public sealed partial class TZDailyChallengeManager
         return news;
     }
 
-    /// <summary>Gives the stars that the next animal lacks.</summary>
+    /// <summary>Gives the player the stars that are missing for the next animal.</summary>
     public void RewardZooTile()
     {
         if (GetNextLifetimeTile() is not { } tile)
@@ -111,7 +114,7 @@ public sealed partial class TZDailyChallengeManager
 
     static void ForgetReward() => CPlayerPrefs.DeleteKey(RewardKey);
 
-    /// <summary>It is kept until the player collects it, or gives it up for a retry.</summary>
+    /// <summary>Stores the reward until the player collects it, or gives it up for another try.</summary>
     void PromiseReward()
     {
         if (Econ!.ChallengeDefinition.CoinReward is > 0 and var coins)
@@ -128,7 +131,9 @@ public sealed partial class TZDailyChallengeManager
         return tile;
     }
 
-    /// <summary>In Thistlewane, a new animal brings a gift. It is paid with the finish, and shown later.</summary>
+    /// <summary>
+    /// Notes that an animal is new. In Thistlewane it brings a gift, which is credited now and shown later.
+    /// </summary>
     void Welcome(ZooTile tile)
     {
         NewZooTile = tile;
@@ -140,7 +145,9 @@ public sealed partial class TZDailyChallengeManager
         zooTileGift.AddRange(gift);
     }
 
-    /// <summary>The gift and its date are saved together, before the box is opened.</summary>
+    /// <summary>
+    /// Gives the gift of a week or a month. The gift and its date are saved together, before the player opens the box.
+    /// </summary>
     void CollectGift(bool isAvailable, string kind, GiftRewardSource source, string gift)
     {
         if (!isAvailable)
@@ -153,7 +160,7 @@ public sealed partial class TZDailyChallengeManager
         if (Meta.ShowUGUIFlyOut<TZGiftRewardPopup>() is not { } box)
             return;
 
-        // On a result after midnight it is still the gift of the day before.
+        // If the result is still open after midnight, this is the gift of the day before.
         var now = IsDayRollover ? Status.Today.AddDays(1).AddSeconds(-1) : DateTimeCheat.Now;
         var update = new ChallengeUpdate(now, Status.PlayingDayMorning, Gift: gift);
         box.Setup(source);

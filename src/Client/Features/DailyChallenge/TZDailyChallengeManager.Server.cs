@@ -4,7 +4,7 @@ using static Glyphora.Client.Features.DailyChallenge.TZDailyChallengeManagerHelp
 
 namespace Glyphora.Client.Features.DailyChallenge;
 
-// Talking to the server. One request runs at a time, so that no older answer can follow a newer one.
+// Talks to the server. Only one request runs at a time, so that an older answer can't arrive after a newer one.
 public sealed partial class TZDailyChallengeManager
 {
     public const string DAILY_CHALLENGE_DATA_UPDATE = Notifications.OnDailyChallengeDataUpdate;
@@ -15,7 +15,7 @@ public sealed partial class TZDailyChallengeManager
     readonly Outbox outbox = new();
     readonly ChallengeMemory memory = new();
 
-    /// <summary>What a tester asks for is sent once, and never kept.</summary>
+    /// <summary>Requests of testers. They are sent once, and never stored.</summary>
     readonly Queue<Dictionary<string, object?>> errands = [];
 
     Routine? talk, delayedRequest;
@@ -26,13 +26,13 @@ public sealed partial class TZDailyChallengeManager
 
     public static int Version => Meta.DailyChallengeVersion;
 
-    /// <summary>Null until the server has answered once.</summary>
+    /// <summary>The rules; null until the server has sent them.</summary>
     public DailyChallengeEconomy? Econ { get; private set; }
 
-    /// <summary>The server has answered since the player came to the lobby.</summary>
+    /// <summary>Whether the server has answered since the player came to the lobby.</summary>
     public bool IsDataReady { get; private set; }
 
-    /// <summary>For testers: requests name the time.</summary>
+    /// <summary>For testers: whether requests tell the server the game's time.</summary>
     public bool HackDateTime { get; set; }
 
     /// <summary>How many results and gifts the server hasn't heard of.</summary>
@@ -69,7 +69,7 @@ public sealed partial class TZDailyChallengeManager
     }
 
     /// <summary>Fetches the data now, or waits for the request that runs.</summary>
-    /// <param name="callback">Takes whether the server has answered.</param>
+    /// <param name="callback">Called with whether the server has sent usable data.</param>
     public void RequestServerUpdate(Action<bool>? callback)
     {
         currentRequestCallback = currentRequestCallback - callback + callback;
@@ -81,14 +81,14 @@ public sealed partial class TZDailyChallengeManager
 
     public void ResetLastRequestSuccessTime() => lastRequestSuccessTime = default;
 
-    /// <summary>Sends something once, whatever becomes of it.</summary>
+    /// <summary>Sends a tester's request. It isn't repeated if it fails.</summary>
     public void UpdateToSever(Dictionary<string, object?> parameters)
     {
         errands.Enqueue(parameters);
         Talk();
     }
 
-    /// <summary>What the reply doesn't speak of stays as it is known.</summary>
+    /// <summary>Takes the server's data over. What the reply doesn't contain stays as it is.</summary>
     /// <returns>Whether the reply could be used.</returns>
     public bool UpdateDataFromServer(JsonDictionary reply)
     {
@@ -120,7 +120,9 @@ public sealed partial class TZDailyChallengeManager
         memory.Keep(AllKnown());
         MonthHistory.Tile = GetMonthTileName();
 
-        (lastRequestSuccessTime, lastKnownCheatSeconds, IsDataReady) = (DateTimeCheat.Now, DateTimeCheat.Seconds, true);
+        lastRequestSuccessTime = DateTimeCheat.Now;
+        lastKnownCheatSeconds = DateTimeCheat.Seconds;
+        IsDataReady = true;
         Bus.Post(this, DAILY_CHALLENGE_DATA_UPDATE);
         return true;
     }
@@ -200,7 +202,7 @@ public sealed partial class TZDailyChallengeManager
                 yield return SendServerUpdate(update.Date, update.IsMorning, update.Members(), update);
             while (errands.TryDequeue(out var errand))
             {
-                memory.Forget(); // testers take things away
+                memory.Forget(); // or the server would get back what the tester has removed
                 yield return SendServerUpdate(Status.Today, Status.PlayingDayMorning, errand);
             }
 
@@ -237,20 +239,25 @@ public sealed partial class TZDailyChallengeManager
                 reply => isApplied = OnDailyChallengeRequest(reply));
         }
 
-        if (month != Status.ThisMonth) // it has turned meanwhile, and is asked for again
+        if (month != Status.ThisMonth) // a new month has begun meanwhile, and is asked for next
             yield break;
 
         var waiting = currentRequestCallback;
-        (wantsData, currentRequestCallback) = (false, null);
+        wantsData = false;
+        currentRequestCallback = null;
         foreach (var callback in Delegate.EnumerateInvocationList(waiting))
             Log.Try(() => callback(isApplied), "The daily challenge's data could not be used");
     }
 
     static IEnumerator Await(Action<ReplyHandler> ask, Action<JsonDictionary?> take)
     {
-        var isOver = !ServerHandler.Instance.AllowServerConnection; // then nobody would call back
+        var isOver = !ServerHandler.Instance.AllowServerConnection; // without a connection, nobody would call back
         Dictionary<string, object?>? reply = null;
-        ask((_, answer) => (reply, isOver) = (answer, true));
+        ask((_, answer) =>
+        {
+            reply = answer;
+            isOver = true;
+        });
         yield return Wait.Until(() => isOver);
         take(reply == null ? null : new(reply));
     }
@@ -292,7 +299,7 @@ public sealed partial class TZDailyChallengeManager
 
     void ParseWeekProgress(JsonDictionary days, string sunday)
     {
-        if (sunday == FirstDayOfWeek) // at midnight, the server may be in another
+        if (sunday == FirstDayOfWeek) // around midnight, the server may be in another week
             (WeekHistory = new()).Parse(days);
         lastWeekRewardCollected = VLMDateTime.ParseInvariant(days.GetString(ChallengeUpdate.WeeklyGift), default);
     }
@@ -302,7 +309,8 @@ public sealed partial class TZDailyChallengeManager
 
     bool IsKnown(ChallengeUpdate update)
     {
-        var result = IsSameMonth(update.Date, Status.Today) ? update.Stars : null; // the server tells of this month
+        // The server only sends the results of this month.
+        var result = IsSameMonth(update.Date, Status.Today) ? update.Stars : null;
         return (result == null || MonthHistory[update.Date.Day].Of(update.IsMorning) >= result) &&
             (update.Tile == null || monthZooTileCollection.Any(tile => tile.Name == update.Tile)) &&
             (update.Gift != ChallengeUpdate.WeeklyGift || update.Date <= lastWeekRewardCollected) &&
@@ -331,7 +339,7 @@ public sealed partial class TZDailyChallengeManager
     void Apply(ChallengeUpdate update)
     {
         if (update.Stars is { } stars)
-            Enter(update.Date, update.IsMorning, stars);
+            Record(update.Date, update.IsMorning, stars);
         if (ZooTilePool.OfMonth(update.Tile) is { } tile)
             monthZooTileCollection.Add(tile);
         if (update.Gift == ChallengeUpdate.WeeklyGift && update.Date > lastWeekRewardCollected)

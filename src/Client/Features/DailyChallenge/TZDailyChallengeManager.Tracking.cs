@@ -3,7 +3,7 @@ using static Glyphora.Client.Features.DailyChallenge.TZDailyChallengeManagerHelp
 
 namespace Glyphora.Client.Features.DailyChallenge;
 
-// What the analytics hear of a challenge.
+// Reports challenges to the analytics.
 public sealed partial class TZDailyChallengeManager
 {
     PlayTimer timer = new();
@@ -12,17 +12,17 @@ public sealed partial class TZDailyChallengeManager
 
     public string GetLevelForTracking() => CurrentLevel.GameLevel.Word.Replace("|", "");
 
-    /// <summary>In seconds, over all visits to this board.</summary>
+    /// <summary>How many seconds the player has spent on this board, over all visits.</summary>
     public int GetTimeSpent() => CurrentLevel.TimeSpent += isOnBoard ? timer.Take() : 0;
 
-    /// <summary>Saves the play, with the time that it has taken so far.</summary>
+    /// <summary>Saves the attempt, with the time that it has taken so far.</summary>
     public void SaveCurrentLevel()
     {
         GetTimeSpent();
         CurrentLevel.Save();
     }
 
-    /// <summary>A pet has kept a star.</summary>
+    /// <summary>Called when a pet has saved a star for the player.</summary>
     public void OnStarsSaved()
     {
         CurrentLevel.StarsSaved++;

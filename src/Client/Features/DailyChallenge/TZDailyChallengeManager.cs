@@ -4,14 +4,14 @@ using static Glyphora.Client.Features.DailyChallenge.TZDailyChallengeManagerHelp
 namespace Glyphora.Client.Features.DailyChallenge;
 
 /// <summary>
-/// Keeps the daily challenge: which day it is, what has been played, and what that has earned. This file has the
-/// days; those beside it the play, the server, the rewards and the analytics.
+/// Manages the daily challenge: which day it is, what was played, and what that has earned. This file handles the days.
+/// The files beside it handle the playing, the server, the rewards and the analytics.
 /// </summary>
 public sealed partial class TZDailyChallengeManager : MonoSingleton<TZDailyChallengeManager>
 {
     public const int REQUIRED_STARS = 3, DAILY_CHALLENGE_UNLOCK_LEVEL = 6;
 
-    /// <summary>Said on the bus when the day or the period has turned.</summary>
+    /// <summary>Posted on the bus when a new day or a new afternoon has begun.</summary>
     public const string RefreshDailyChallengeCalendar = nameof(RefreshDailyChallengeCalendar);
 
     bool wasMorning;
@@ -26,12 +26,12 @@ public sealed partial class TZDailyChallengeManager : MonoSingleton<TZDailyChall
     /// <summary>Stays empty unless the product has the revamped layout.</summary>
     public DailyChallenge_WeekHistory WeekHistory { get; private set; } = new();
 
-    /// <summary>There is a button on the board too.</summary>
+    /// <summary>Whether the level's screen has a button for the challenge too.</summary>
     public bool ShowButtonInGameScene { get; private set; }
 
     public bool IsPlayingTodaysLevel => Status.PlayingDate == Status.Today;
 
-    /// <summary>The month of the day that is played isn't over.</summary>
+    /// <summary>Whether the month of the played challenge isn't over yet.</summary>
     public bool IsPlayingValid => IsSameMonth(Status.PlayingDate, DateTimeCheat.Today);
 
     public bool PlayingCurrentWeek => Status.PlayingDate >= Status.ThisWeek;
@@ -40,7 +40,7 @@ public sealed partial class TZDailyChallengeManager : MonoSingleton<TZDailyChall
     public bool IsMorningChallengePerfectCompletion => TodaysProgress.MorningChallenge.Stars == REQUIRED_STARS;
     public bool IsEveningChallengePerfectCompletion => TodaysProgress.EveningChallenge.Stars == REQUIRED_STARS;
 
-    /// <summary>The player comes from a challenge of today, and may like an earlier one too.</summary>
+    /// <summary>Whether to point at an earlier challenge, since the player has just finished one of today's.</summary>
     public bool IsTooltipReadyToShow => SceneDictator.IsInGameScene && Status.LastPlayedLevel is { Done: true } last &&
         last.Day == Status.TodayOnCalendar;
 
@@ -49,15 +49,18 @@ public sealed partial class TZDailyChallengeManager : MonoSingleton<TZDailyChall
 
     public static bool IsSameMonth(DateTime one, DateTime other) => (one.Year, one.Month) == (other.Year, other.Month);
 
-    /// <summary>How the challenge of this time of day stands.</summary>
+    /// <summary>The state of the current challenge.</summary>
     public DailyChallengeSimplifiedLevel ChallengeOfNow()
     {
         CheckAndHandleRollover();
         return TodaysProgress.Of(MorningChallengeAvailableNow);
     }
 
-    /// <summary>Follows the clock, but never under a running challenge: that counts for the day it began.</summary>
-    /// <returns>Whether the day or the period has turned.</returns>
+    /// <summary>
+    /// Begins a new day or afternoon when its time has come. While a challenge is played that has to wait, since the
+    /// result counts for the day on which the player began.
+    /// </summary>
+    /// <returns>Whether a new day or afternoon has begun.</returns>
     public bool CheckAndHandleRollover()
     {
         if (IsRunning || !IsDayRollover && !IsChallengeDifferent)
@@ -101,7 +104,10 @@ public sealed partial class TZDailyChallengeManager : MonoSingleton<TZDailyChall
     void TakeSettings(JsonDictionary section) =>
         ShowButtonInGameScene = section.Find<bool>("bs") ?? ShowButtonInGameScene;
 
-    /// <summary>An unfinished board comes again when its scene does; a finished one never.</summary>
+    /// <summary>
+    /// Called before the scene changes. An unfinished challenge stays the one that is played, a finished one is left
+    /// for good.
+    /// </summary>
     void OnLeavingScene(SceneType next)
     {
         if (CurrentChallengeComplete)
@@ -115,15 +121,17 @@ public sealed partial class TZDailyChallengeManager : MonoSingleton<TZDailyChall
         if (scene is SceneType.Lobby or SceneType.Bootstrap)
             Leave();
         if (scene is SceneType.Lobby or SceneType.Game)
-            CollectReward(); // of a result that the player never got to close
+            CollectReward(); // the reward of a result that the player never got to close
         RequestDataInLobby();
     }
 
     void HandleDayRollover()
     {
-        var (month, week) = (Status.ThisMonth, Status.ThisWeek);
+        var month = Status.ThisMonth;
+        var week = Status.ThisWeek;
         PlayingLevel.CompleteLevel(GameplayMode.DailyChallenges);
-        (Status.OaDate, Status.PlayingDate) = (DateTimeCheat.Today.ToOADate(), DateTimeCheat.Today);
+        Status.OaDate = DateTimeCheat.Today.ToOADate();
+        Status.PlayingDate = DateTimeCheat.Today;
         Status.LastPlayedLevel = new() { IsMorning = MorningChallengeAvailableNow };
         TodaysProgress = new();
         if (month != Status.ThisMonth)
@@ -144,17 +152,22 @@ public sealed partial class TZDailyChallengeManager : MonoSingleton<TZDailyChall
     }
 
     /// <summary>Writes a result into the month, the week and today, as far as it belongs to them.</summary>
-    void Enter(DateTime day, bool isMorning, int stars)
+    void Record(DateTime day, bool isMorning, int stars)
     {
         if (IsSameMonth(day, Status.Today))
             MonthHistory.Raise(day.Day, isMorning, stars);
         if (DcRevamp && day >= Status.ThisWeek && day < Status.ThisWeek.AddDays(7))
             WeekHistory.Raise((int)day.DayOfWeek, isMorning, stars);
         if (day == Status.Today && TodaysProgress.Of(isMorning) is var today)
-            (today.Done, today.Stars) = (true, Math.Max(today.Stars, stars));
+        {
+            today.Done = true;
+            today.Stars = Math.Max(today.Stars, stars);
+        }
     }
 
-    /// <summary>What the server hasn't heard yet counts too, and today's records and the month agree.</summary>
+    /// <summary>
+    /// Adds the results that the server hasn't heard of yet, and makes today's records and the month agree.
+    /// </summary>
     void Reconcile()
     {
         foreach (var update in outbox.Waiting)
@@ -162,9 +175,9 @@ public sealed partial class TZDailyChallengeManager : MonoSingleton<TZDailyChall
         foreach (var today in new[] { TodaysProgress.MorningChallenge, TodaysProgress.EveningChallenge })
         {
             if (MonthHistory[Status.TodayOnCalendar].Of(today.IsMorning) is { } stars)
-                Enter(Status.Today, today.IsMorning, stars);
+                Record(Status.Today, today.IsMorning, stars);
             if (today.Done)
-                Enter(Status.Today, today.IsMorning, today.Stars);
+                Record(Status.Today, today.IsMorning, today.Stars);
         }
 
         TodaysProgress.Save();

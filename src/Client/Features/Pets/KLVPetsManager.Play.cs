@@ -2,17 +2,19 @@ using static Glyphora.Client.Features.Pets.KLVPetAbility;
 
 namespace Glyphora.Client.Features.Pets;
 
-// What the pets do in a level, and what the analytics hear of it.
+// How the pets help in a level, and what the analytics hear about that.
 public sealed partial class KLVPetsManager
 {
     public LevelTracking LevelTrackingInfo { get; } = new();
 
-    /// <summary>The coins that a pet adds to daily bonuses and chapter rewards.</summary>
+    /// <summary>How many coins a pet adds to daily bonuses and chapter rewards.</summary>
     public static int BonusCoins => (int)GetLevelCurveModifier(BONUS_COIN_REWARD_DAILY_BONUS_CHAPTER_REWARD);
 
     static bool IsPlayingDailyChallenge => LevelContext.Current.IsPlayingDailyChallenge;
 
-    /// <summary>Works out what a pet adds to the level's streaks, and has the pet remember it.</summary>
+    /// <summary>
+    /// Calculates how much golden currency a pet adds for the level's streaks. The pet remembers the result.
+    /// </summary>
     public static int ReckonGoldenApplesBonus(GameLevel level)
     {
         if (GetPetByAbility(BONUS_GOLDEN_APPLES_ON_LEVEL_COMPLETE) is not { } pet || !pet.IsActive())

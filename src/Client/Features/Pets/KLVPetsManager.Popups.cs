@@ -3,21 +3,24 @@ using static Glyphora.Client.Features.Pets.KLVPetAbility;
 
 namespace Glyphora.Client.Features.Pets;
 
-// What the pets tell the player, and when.
+// The popups of the pets, and when they come.
 public sealed partial class KLVPetsManager
 {
-    /// <summary>The pet of the last card that was revealed, until what follows it has been shown.</summary>
+    /// <summary>The pet whose card was revealed last; null once the popups that follow have been shown.</summary>
     KLVPet? revealed;
 
     bool wereHungry;
 
-    /// <summary>Nothing lies over lobby or level, and nothing is about to take them away.</summary>
+    /// <summary>
+    /// Whether a popup can open: nothing lies over the lobby or the level, and neither is about to close.
+    /// </summary>
     static bool IsQuiet => Sight.IsQuiet && MainController.Instance?.IsGameComplete != true && !IsPlayingDailyChallenge;
 
-    /// <summary>A locked pet says what it will do at level 1.</summary>
+    /// <summary>Describes a pet's ability. A locked pet's text tells what it will do at level 1.</summary>
     public static string GetAbilityDescription(KLVPet pet)
     {
-        var (info, level) = (pet.Info, Math.Max(pet.LevelIndex - 1, 0));
+        var info = pet.Info;
+        var level = Math.Max(pet.LevelIndex - 1, 0);
         var text = LocTexts.AbilityDescription(info.Ability);
         if (info.LevelCurveModifierRanges is [_, ..] ranges)
             return string.Format(text, ranges[level].Min, ranges[level].Max);
@@ -36,13 +39,14 @@ public sealed partial class KLVPetsManager
         TZWindowManager.Instance?.ShowUGUIMonolith<KLVPetUnlockedPopup>(showNext: true).Setup(pet);
 
     /// <summary>
-    /// The player has seen a card come out of a gift, and may have a pet to unlock or to feed. That is said in the lobby
-    /// or before the next board: most gifts come between two levels, where a popup would go with its scene.
+    /// Notes that the player has seen a card come out of a gift. A pet to unlock, or the hungry pets, are announced
+    /// later: in the lobby or before the next level. Most gifts come between two levels, where a popup would vanish
+    /// with its scene.
     /// </summary>
     public void OnCardRevealed(KLVPet pet) => revealed = pet;
 
-    /// <summary>What a revealed card has brought: a pet that may come, and the hungry ones.</summary>
-    /// <returns>Whether a card has been revealed since.</returns>
+    /// <summary>After a revealed card, shows the pet that can be unlocked and the hungry pets.</summary>
+    /// <returns>Whether a card had been revealed.</returns>
     public bool ShowNews()
     {
         if (revealed is not { } last || IsPlayingDailyChallenge)
@@ -55,8 +59,8 @@ public sealed partial class KLVPetsManager
         return true;
     }
 
-    /// <summary>Shows the tips of the pets who help at the level's buttons, each once.</summary>
-    /// <returns>Whether one comes.</returns>
+    /// <summary>Shows the tips of the pets that help at the level's buttons, each tip once.</summary>
+    /// <returns>Whether there was a tip to show.</returns>
     public bool CheckFTUX()
     {
         if (!SceneDictator.IsInGameScene || IsPlayingDailyChallenge || TZWindowManager.Instance is not { } windows)
@@ -85,10 +89,16 @@ public sealed partial class KLVPetsManager
             ShowNews();
     }
 
-    /// <summary>When a meal wears off in the middle of a level, its buttons show the prices that are charged.</summary>
+    /// <summary>
+    /// Updates prices when the pets get hungry in the middle of a level, so that the buttons show what is charged.
+    /// </summary>
     void WatchHunger()
     {
-        if (wereHungry != (wereHungry = IsAnyPetHungry()))
-            TellStatus();
+        var areHungry = IsAnyPetHungry();
+        if (areHungry == wereHungry)
+            return;
+
+        wereHungry = areHungry;
+        TellStatus();
     }
 }

@@ -6,8 +6,8 @@ using static Glyphora.Client.Features.Pets.KLVPetAbility;
 namespace Glyphora.Client.Features.Pets;
 
 /// <summary>
-/// Owns the six pets. Cards unlock them, cards and coins raise them, and one meal keeps all of them helping for two
-/// days. In a product without pets there is no instance, and the static questions are answered as if all were locked.
+/// Manages the six pets. Cards unlock them, cards and coins upgrade them, and one meal lets all of them help for two
+/// days. Products without pets have no instance, and the static members answer as if all pets were locked.
 /// </summary>
 public sealed partial class KLVPetsManager : MonoSingleton<KLVPetsManager>
 {
@@ -16,7 +16,9 @@ public sealed partial class KLVPetsManager : MonoSingleton<KLVPetsManager>
 
     public static IReadOnlyList<KLVPet> AllPetsCollection => Instance?.petsUtils.AllPetsInfo ?? [];
 
-    /// <summary>Those whose ability has something to act on. The others get no cards and aren't at home.</summary>
+    /// <summary>
+    /// The pets whose ability is of use now. The others get no cards, and don't appear in the pets' home.
+    /// </summary>
     public static IEnumerable<KLVPet> OfferedPets => AllPetsCollection.Where(pet => pet.Info.Ability switch
     {
         INCREASE_CHANCE_ALPHABET_TILES_APPEARING => Alphabet2Manager.IsAvailable,
@@ -28,7 +30,7 @@ public sealed partial class KLVPetsManager : MonoSingleton<KLVPetsManager>
 
     public bool IsDataInitialized { get; private set; }
 
-    /// <summary>For testers: a meal lasts as many minutes as it should hours.</summary>
+    /// <summary>For testers: a meal lasts as many minutes as it usually lasts hours.</summary>
     public bool QHACK_UseMinutes { get; set; }
 
     public static KLVPet? GetPet(int index) => AllPetsCollection.ElementAtOrDefault(index);
@@ -48,20 +50,22 @@ public sealed partial class KLVPetsManager : MonoSingleton<KLVPetsManager>
 
     public static bool IsFeatureUnlocked() => GetCardsBalance() > 0 || IsAnyPetUnlocked();
 
-    /// <summary>By the cards alone: coins can be had.</summary>
+    /// <summary>
+    /// Whether the player has the cards to unlock or upgrade a pet. Coins don't count, since the player can buy them.
+    /// </summary>
     public static bool IsAnyUpgradeAvailable() => AllPetsCollection.Any(pet => pet.HasCardsForNextStep);
 
     public static KLVPet? GetAnyUpgradeablePet(bool onlyUnlockable) =>
         OneOf(AllPetsCollection.Where(pet => pet.HasCardsForNextStep && !(onlyUnlockable && pet.IsUnlocked)));
 
-    /// <summary>Whom a card is for.</summary>
+    /// <summary>Draws the pet to which a new card belongs.</summary>
     public static KLVPet? GetRandomPet() => OneOf(OfferedPets);
 
     public static int GetMaxLevel() => KLVPetsUtils.UpgradeRequirements.Length;
 
     public static bool IsPetMaxLevel(KLVPet pet) => pet.LevelIndex == GetMaxLevel();
 
-    /// <summary>The price of the step from this level. Nobody can pay that from the last.</summary>
+    /// <summary>What the step up from a level costs. From the last level, nobody can pay it.</summary>
     public static KLVPetUpgradeRequirement GetUpgradeRequirement(int levelIndex) => levelIndex < GetMaxLevel()
         ? KLVPetsUtils.UpgradeRequirements[levelIndex]
         : new(int.MaxValue, int.MaxValue);
@@ -72,8 +76,9 @@ public sealed partial class KLVPetsManager : MonoSingleton<KLVPetsManager>
         if (GetPetByAbility(ability) is not { } pet || !pet.IsActive())
             return 0;
 
-        // What is drawn holds until the game ends.
-        var (values, ranges) = (pet.Info.LevelCurveModifiers, pet.Info.LevelCurveModifierRanges);
+        // A value that is drawn stays the same until the game ends.
+        var values = pet.Info.LevelCurveModifiers;
+        var ranges = pet.Info.LevelCurveModifierRanges;
         var level = pet.LevelIndex - 1;
         if (ranges.Length > 0 && values[level] == 0)
             values[level] = Stage.Current.Dice.Next(ranges[level].Min, ranges[level].Max + 1);
@@ -81,7 +86,7 @@ public sealed partial class KLVPetsManager : MonoSingleton<KLVPetsManager>
     }
 
     /// <summary>
-    /// Until the pets are hungry; zero or less when they are. A clock that was set back makes them so.
+    /// The time until the pets are hungry; zero or less when they are. A clock that was set back makes them hungry.
     /// </summary>
     public TimeSpan GetTimeCountdownToNextFeed()
     {
@@ -90,12 +95,12 @@ public sealed partial class KLVPetsManager : MonoSingleton<KLVPetsManager>
         return since < TimeSpan.Zero ? TimeSpan.Zero : KLVPetsEcon.FedDurationHours * unit - since;
     }
 
-    /// <summary>For the server, which counts levels from 0.</summary>
+    /// <summary>The levels of the unlocked pets for the server, which counts levels from 0.</summary>
     public Dictionary<string, int> SerializeUnlockedPets() =>
         GetUnlockedPets().ToDictionary(pet => $"{pet.Info.Name}", pet => pet.LevelIndex - 1);
 
-    /// <summary>The time begins anew, whatever was left of it.</summary>
-    /// <returns>Whether there was food. If not, nothing has happened.</returns>
+    /// <summary>Feeds all pets. The time until they are hungry starts again, however much of it was left.</summary>
+    /// <returns>Whether the player had food. If not, nothing has happened.</returns>
     public bool FeedAllPets()
     {
         const int cost = KLVPetsEcon.FeedCost;
@@ -115,7 +120,7 @@ public sealed partial class KLVPetsManager : MonoSingleton<KLVPetsManager>
     }
 
     /// <summary>
-    /// Pays for the pet's next step. A player who has the cards but not the coins is led to the store.
+    /// Unlocks or upgrades a pet, and charges the price. A player who lacks only the coins is led to the store.
     /// </summary>
     public void UpgradePet(KLVPet pet)
     {
@@ -133,8 +138,8 @@ public sealed partial class KLVPetsManager : MonoSingleton<KLVPetsManager>
         TellStatus();
     }
 
-    /// <param name="pet">Null for one drawn at random.</param>
-    /// <param name="source">Null for what nobody wants to know of.</param>
+    /// <param name="pet">The pet that gets the cards; null for one drawn at random.</param>
+    /// <param name="source">Where the cards come from, for the analytics; null to report nothing.</param>
     public void RewardPetCards(
         int amount, KLVPet? pet = null, string? source = null, string subsource = "", Extras? additionalParam = null)
     {
@@ -155,7 +160,10 @@ public sealed partial class KLVPetsManager : MonoSingleton<KLVPetsManager>
         LifetimeTrackingInfo.SaveToJSON();
     }
 
-    /// <summary>The server wins for each pet that it names, even with a lower level.</summary>
+    /// <summary>
+    /// Takes over the pets' levels from the server, even if they are lower. Pets that the server doesn't name keep
+    /// their level.
+    /// </summary>
     public void TrustServerData(JsonDictionary user)
     {
         foreach (var (name, value) in Json.ReadObject(user.GetSafeString("pets")) ?? [])

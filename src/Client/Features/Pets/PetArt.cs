@@ -5,15 +5,15 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Client.Features.Pets;
 
-/// <summary>The pets' pictures, and what stands around them.</summary>
+/// <summary>The pictures of the pets and of their things.</summary>
 public static class PetArt
 {
-    /// <summary>Stands for all of them.</summary>
+    /// <summary>The picture that stands for all pets.</summary>
     public const string Emblem = "pets/face/ZAVE";
 
     public const string Arrow = "pets/arrow";
 
-    /// <summary>The packs of food, from the smallest.</summary>
+    /// <summary>The pictures of the packs of food, from the smallest to the largest.</summary>
     public static readonly string[] Packs = ["pet-food", "pets/bag", "pets/sack"];
 
     public static void AddPictures()
@@ -40,7 +40,7 @@ public static class PetArt
                 new("#FFB0B8", "#FA5A76", "#C42850", "#FFFFFF"));
     }
 
-    /// <summary>A cloud with the bowl in it. Its smaller clouds lead to the lower right.</summary>
+    /// <summary>Paints a thought: a cloud with a bowl in it. Smaller clouds lead to the lower right.</summary>
     public static void Thought(SKCanvas canvas, Look look, SKRect box)
     {
         var heart = box.At(0.5f, 0.38f);
@@ -54,7 +54,7 @@ public static class PetArt
         look.Pictures.Show(canvas, Packs[0], heart.Moved(0, -8), 156);
     }
 
-    /// <summary>The head, as large as fits.</summary>
+    /// <summary>Paints a pet's head, as large as it fits into the room.</summary>
     static void Face(SKCanvas canvas, Breed breed, SKRect room)
     {
         var head = breed.Portrait;

@@ -2,7 +2,7 @@ using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client.Features.Pets;
 
-/// <summary>Cards from chests bring six pets, who help while they are fed.</summary>
+/// <summary>Cards from chests unlock six pets, which help the player while they are fed.</summary>
 public sealed class PetsFeature : Feature
 {
     public override string Tip =>

@@ -3,8 +3,8 @@ using Glyphora.Client.Features.Store;
 namespace Glyphora.Client.Features.PiggyBank;
 
 /// <summary>
-/// Finished levels fill a bank, which is bought to be broken. There are two: one that grows through six tiers, and an
-/// older one that stays as it is. A tuning switches on one of them.
+/// Finished levels fill a bank with coins, which the player gets by buying it. There are two banks: one that grows
+/// through six tiers, and an older one that always stays the same. The tuning switches on one of them.
 /// </summary>
 public sealed class PiggyBankFeature : Feature
 {
@@ -23,7 +23,8 @@ public sealed class PiggyBankFeature : Feature
     static void RegisterTiered()
     {
         AddManager<TZPiggyBankV4Manager>();
-        var (flow, purchases) = (GameFlow.Current, PurchasesHandler.Current);
+        var flow = GameFlow.Current;
+        var purchases = PurchasesHandler.Current;
         flow.OnReportingLevel.Add(report => Tiered?.TrackLevelComplete(report));
         flow.OnLevelCounted.Add(level => Tiered?.OnLevelComplete(level));
         flow.CallsToLobby.Add(() => Tiered?.IsBasicTierUnlockable() == true);
@@ -53,7 +54,8 @@ public sealed class PiggyBankFeature : Feature
     static void RegisterOlder()
     {
         AddManager<PiggyBankV3Handler>();
-        var (flow, purchases) = (GameFlow.Current, PurchasesHandler.Current);
+        var flow = GameFlow.Current;
+        var purchases = PurchasesHandler.Current;
         flow.OnReportingLevel.Add(report => Older?.AppendLevelCompleteData(report));
         flow.OnLevelCounted.Add(_ => Older?.OnLevelComplete());
         AutoPopups.Add(PopupStep.OlderPiggyBank, () => Older?.OnGameSceneBegan() == true);

@@ -5,12 +5,12 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Client.Features.DailyBonus;
 
-/// <summary>The picking ladder against the great tree, and the chests on its rungs.</summary>
+/// <summary>Paints the calendar: a ladder against a great tree, with a chest on each rung.</summary>
 static class CalendarArt
 {
     public const string Medal = "calendar/chest";
 
-    /// <summary>The ladder's rails stand so far from its middle.</summary>
+    /// <summary>How far each rail stands from the ladder's middle.</summary>
     public const float RailX = 250;
 
     static readonly SKColor[] Copper = [Hex("#C8642E"), Hex("#F6B488"), Hex("#DA7C42"), Hex("#FAC49C"), Hex("#D0723A")];
@@ -29,16 +29,16 @@ static class CalendarArt
         new JewelledChest(new(Boards("#FFDC5E", "#E8960E"), Hex("#9A5A06"), White, Gold), Hex("#F03452")),
     ];
 
-    /// <summary>After the eighth day the last two take turns.</summary>
+    /// <summary>The chest of a day. After the eighth day, the last two chests take turns.</summary>
     public static Chest ChestOf(int day) => Chests[day <= Chests.Length ? day - 1 : Chests.Length - 1 - day % 2];
 
-    /// <summary>From 0 to 3: it grows every second day.</summary>
+    /// <summary>How large the chest of a day is, from 0 to 3. It grows every second day.</summary>
     public static int SizeOf(int day) => Math.Min((day - 1) / 2, 3);
 
     public static void AddPictures() =>
         Pictures.Add(Medal, canvas => Chest.Gold.Paint(canvas, Theme.Look, new(256, 452), 480, hasGround: false));
 
-    /// <summary>It lies behind the ladder, out of focus.</summary>
+    /// <summary>Paints the landscape behind the ladder.</summary>
     public static void Backdrop(SKCanvas canvas, Look look, SKRect box)
     {
         var beside = (box.Width - Screen.CanvasWidth) / 2;
@@ -68,8 +68,8 @@ static class CalendarArt
         }
     }
 
-    /// <summary>At the lower end of its day.</summary>
-    /// <param name="isReached">The player has climbed so far: it lies in the sun.</param>
+    /// <summary>Paints the rung at the lower end of a day's row.</summary>
+    /// <param name="isReached">Whether the player has climbed so far. The rungs above lie in the shade.</param>
     public static void Rung(SKCanvas canvas, Look look, SKRect box, bool isReached)
     {
         var wood = look.Skin.Wood;

@@ -25,7 +25,8 @@ public sealed class TZDailyBonusCalendarDayButton : Component
         new SceneObject("Rung", row).Fill()
             .Add(new Painting((canvas, look, box) => Rung(canvas, look, box, isReached), 20, ("rung", isReached)));
 
-        var (label, tone) = (Texts.Say("day_upper", "DAY"), isToday ? Tone.Alert : isReached ? Tone.Info : Tone.Quiet);
+        var label = Texts.Say("day_upper", "DAY");
+        var tone = isToday ? Tone.Alert : isReached ? Tone.Info : Tone.Quiet;
         new SceneObject("Day", row) { Position = new(-RailX, 26), Size = new(132, 136) }.Add(new Painting(
             (canvas, look, box) =>
                 Plate(canvas, look, box, label, day, look.Skin.Enamel(tone)), 30, (label, day, tone)));
@@ -45,7 +46,7 @@ public sealed class TZDailyBonusCalendarDayButton : Component
 
     public int LoginDay { get; }
 
-    /// <summary>It stands on its place.</summary>
+    /// <summary>The day's chest, which stands on the rung.</summary>
     public SceneObject ChestIconClosed { get; }
 
     public static TZDailyBonusCalendarDayButton Add(SceneObject ladder, int day, bool isCollected, bool isToday)
@@ -74,7 +75,7 @@ public sealed class TZDailyBonusCalendarDayButton : Component
         return tag;
     }
 
-    /// <summary>It points at the ladder.</summary>
+    /// <summary>Paints a plate with a point on its left side, towards the ladder.</summary>
     static void PaintTag(SKCanvas canvas, Look look, SKRect box, EnamelTone tone)
     {
         using var plate = Shapes.Rounded(box, 22);

@@ -4,8 +4,8 @@ using static Glyphora.Client.Features.DailyBonus.TZDailyBonusManager;
 namespace Glyphora.Client.Features.DailyBonus;
 
 /// <summary>
-/// The days in a row as a ladder, the first at its foot. A chest that is due opens by itself; the player has what is in
-/// it from the moment that it leaves its rung.
+/// Shows the days in a row as a ladder, with the first day at its foot. A chest that is due opens by itself. The player
+/// gets its rewards before it leaves its rung.
 /// </summary>
 public sealed class TZDailyBonusCalendarPopup : Popup
 {
@@ -54,7 +54,7 @@ public sealed class TZDailyBonusCalendarPopup : Popup
         Run(Highlight());
     }
 
-    /// <summary>All else that comes by itself has waited for the calendar.</summary>
+    /// <summary>Shows the popups that have waited for the calendar to close.</summary>
     protected override void OnDestroy() =>
         Object.Parent.Alive()?.Get<TZWindowManager>()?.ShowAvailablePopups();
 
@@ -64,7 +64,7 @@ public sealed class TZDailyBonusCalendarPopup : Popup
         tree.Add(new Painting(CalendarArt.Backdrop, state: "calendar") { Sharpness = 0.3f, IsTouchable = true });
         tree.Add(new Opaque());
 
-        // It runs on behind the title, and stands on the grass.
+        // The ladder goes on behind the title, and stands on the grass.
         var view = new SceneObject("Ladder", window) { Anchor = new(0.5f, 0), Pivot = new(0.5f, 0) };
         view.Add(new Mask());
         scrollRect = view.Add(new ScrollView());
@@ -74,10 +74,11 @@ public sealed class TZDailyBonusCalendarPopup : Popup
     /// <summary>Seven rungs fit below the title, and more on a tall screen.</summary>
     void FitLadder(Shape shape)
     {
-        var (view, rungs) =
-            (scrollRect.Object, scrollRect.Content.FindAll<TZDailyBonusCalendarDayButton>(true).Count());
+        var view = scrollRect.Object;
+        var rungs = scrollRect.Content.FindAll<TZDailyBonusCalendarDayButton>(true).Count();
         var scale = Math.Min((shape.Height - AboveRungs) / (MinRecordsCount * RowHeight + Foot), LargestScale);
-        (view.Scale, view.Size) = (new(scale), new(Screen.CanvasWidth, shape.Height / scale));
+        view.Scale = new(scale);
+        view.Size = new(Screen.CanvasWidth, shape.Height / scale);
         scrollRect.Content.Height = Math.Max(rungs * RowHeight + Foot + AboveRungs / scale - 1, view.Height);
     }
 
@@ -99,10 +100,11 @@ public sealed class TZDailyBonusCalendarPopup : Popup
         video = VideoButton.On(rewardVideoButton);
     }
 
-    /// <summary>Lays the rungs out, and brings today into view. Tomorrow is always among them.</summary>
+    /// <summary>Builds the rungs, up to tomorrow's at least, and brings today into view.</summary>
     void UpdateUI()
     {
-        var (day, ladder) = (Bonus.TodaysDay, scrollRect.Content);
+        var day = Bonus.TodaysDay;
+        var ladder = scrollRect.Content;
         var fitting = (int)(((Stage.Screen.Canvas.Y - AboveRungs) / LargestScale - Foot) / RowHeight);
         var last = Math.Max(day + 1, Math.Max(fitting, MinRecordsCount));
         var first = Math.Max(last - MaxRecordsCount, 0) + 1;
@@ -116,7 +118,8 @@ public sealed class TZDailyBonusCalendarPopup : Popup
             var row = TZDailyBonusCalendarDayButton.Add(ladder, each, isCollected, isToday: each == day);
             row.Object.Anchor = new(0.5f, 0);
             row.Object.Position = new(LadderX, Foot + (each - first + 0.5f) * RowHeight);
-            (today, tomorrow) = (each == day ? row : today, each == day + 1 ? row : tomorrow);
+            today = each == day ? row : today;
+            tomorrow = each == day + 1 ? row : tomorrow;
         }
 
         today.Object.SiblingIndex = 1; // its light falls behind its neighbours
@@ -138,7 +141,7 @@ public sealed class TZDailyBonusCalendarPopup : Popup
 
         yield return label;
         yield return Wait.Seconds(1);
-        if (Bonus.IsDBCTodayRewardsCollected) // meanwhile, as the server says
+        if (Bonus.IsDBCTodayRewardsCollected) // the server has said so meanwhile
             closeButton.IsOn = true;
         else
             yield return RevealReward();
@@ -151,7 +154,8 @@ public sealed class TZDailyBonusCalendarPopup : Popup
         Bonus.UpdateConsecutiveLogin();
         Bonus.DBCCollectedRewards(rewards);
 
-        var (small, day) = (today.ChestIconClosed, today.LoginDay);
+        var small = today.ChestIconClosed;
+        var day = today.LoginDay;
         var big = NewChest();
         today.LetChestGo();
         Sound.Play("CalendarChestLeaps");
@@ -180,7 +184,8 @@ public sealed class TZDailyBonusCalendarPopup : Popup
         TZChestRevealGiftRewardUI.LetFly(giftRewardsUI, from: big.Mouth);
         yield return big.BurstOpen();
 
-        (claimButtons.IsOn, claimButton.IsInteractable) = (true, false);
+        claimButtons.IsOn = true;
+        claimButton.IsInteractable = false;
         rewardVideoButton.Object.IsOn = IsReadyToShowDBCRewardedVideo;
         rewardVideoButton.Object.Grow(1, 0.3f, Ease.InOutBounce, from: 0);
         yield return claimButton.Object.Grow(1, 0.3f, Ease.InOutBounce, from: 0);
@@ -227,7 +232,7 @@ public sealed class TZDailyBonusCalendarPopup : Popup
         Close();
     }
 
-    /// <summary>Each reveal starts from a chest at rest.</summary>
+    /// <summary>Makes a closed chest, which replaces the one that was opened last.</summary>
     PrizeChest NewChest()
     {
         chest?.Object.Destroy();

@@ -3,10 +3,10 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.DailyBonus;
 
-/// <summary>The calendar's rewards in the cells of prize chests, and small on its ladder.</summary>
+/// <summary>Shows the calendar's rewards: large when a chest opens, and small on the ladder.</summary>
 static class TZDailyBonusCalendarReward
 {
-    /// <summary>The player gets the reward. Its cell can't be seen yet.</summary>
+    /// <summary>Credits a reward, and makes the cell that will show it.</summary>
     public static TZChestRevealGiftRewardUI CollectReward(
         SceneObject parent, DBCGiftReward reward, int day, bool fromVideo)
     {

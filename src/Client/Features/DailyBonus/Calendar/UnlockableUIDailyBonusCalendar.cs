@@ -1,16 +1,18 @@
 namespace Glyphora.Client.Features.DailyBonus;
 
-/// <summary>The calendar's medal. When a chest waits, it flashes and then opens the calendar by itself.</summary>
+/// <summary>
+/// The calendar's medal in the lobby. When a chest is due, the medal flashes and then opens the calendar.
+/// </summary>
 public sealed class UnlockableUIDailyBonusCalendar(LobbyButton button, SceneObject highlightIcon)
     : TZUnlockableUIElement
 {
     Sequence? seq;
 
-    /// <summary>That of the lobby that is on.</summary>
+    /// <summary>The medal in the lobby that is open now.</summary>
     public static UnlockableUIDailyBonusCalendar? DBCButton =>
         Stage.Current.Scenes.Find<UnlockableUIDailyBonusCalendar>();
 
-    /// <summary>While it is locked, it isn't there at all.</summary>
+    /// <summary>A locked calendar has no medal at all.</summary>
     protected override bool FeatureHidden => FeatureLocked;
 
     protected override bool FeatureLocked => !TZDailyBonusManager.IsDBCAvailable || !TZDailyBonusManager.MetDBCAge;
@@ -24,7 +26,7 @@ public sealed class UnlockableUIDailyBonusCalendar(LobbyButton button, SceneObje
         spot.Object.Add(new UnlockableUIDailyBonusCalendar(button, glow) { ButtonToLock = button });
     }
 
-    /// <returns>Whether the calendar comes: always, once.</returns>
+    /// <returns>Always true, since the calendar is going to open.</returns>
     public bool HighlightUI()
     {
         if (seq is not { IsOver: false } &&
@@ -42,7 +44,8 @@ public sealed class UnlockableUIDailyBonusCalendar(LobbyButton button, SceneObje
     public void StopShowDBC()
     {
         seq?.Stop();
-        (highlightIcon.IsOn, Object.Scale) = (false, new(1));
+        highlightIcon.IsOn = false;
+        Object.Scale = new(1);
     }
 
     protected override void OnClickUnlocked()

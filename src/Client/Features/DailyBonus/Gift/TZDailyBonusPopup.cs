@@ -6,7 +6,8 @@ using static Glyphora.Client.Features.DailyBonus.DailyBonusUIState;
 namespace Glyphora.Client.Features.DailyBonus;
 
 /// <summary>
-/// Three boxes on a picnic cloth. It makes way for the gift in the picked one, and comes back after it.
+/// Lets the player pick one of three boxes. The popup closes to show the gift from that box, and opens again
+/// afterwards.
 /// </summary>
 public class TZDailyBonusPopup : Popup
 {
@@ -33,8 +34,11 @@ public class TZDailyBonusPopup : Popup
             .Push(out pickAnotherButton, Tone.Info, "pick_another_upper", "PICK ANOTHER", click: null,
                 width: 660, height: 138, textSize: 52, picture: "television")
             .Primary(out var goOn, "continue_upper", "CONTINUE", OnClick_ContinueButton);
-        (PickARewardText, ButtonContinue, timerGroup) = (text, goOn, timer.Object);
-        (timer.Left, timer.Wording) = (() => Bonus.TimeUntilNextBonus, Countdown.FormatTimeRemaining);
+        PickARewardText = text;
+        ButtonContinue = goOn;
+        timerGroup = timer.Object;
+        timer.Left = () => Bonus.TimeUntilNextBonus;
+        timer.Wording = Countdown.FormatTimeRemaining;
         pickAnotherButton.AskForNetwork(_ => Bonus.ShowVideo());
         VideoButton.On(pickAnotherButton);
     });
@@ -102,12 +106,13 @@ public class TZDailyBonusPopup : Popup
         }
     }
 
-    /// <summary>The picked box stands open. While none is, all of them fidget.</summary>
+    /// <summary>Opens the picked box. As long as the player can pick, all boxes shake now and then.</summary>
     void UpdateReward()
     {
         foreach (var (index, box) in boxes.Index())
         {
-            var (paper, isOpened) = (box.Children[0], index == Bonus.RevealedReward);
+            var paper = box.Children[0];
+            var isOpened = index == Bonus.RevealedReward;
             box.Get<Engine.Button>()!.IsInteractable = Bonus.CanPick;
             paper.Get<Artwork>()!.Name = isOpened ? "gift-open" : "gift";
             paper.GetOrAdd<Group>().Alpha = isOpened ? OpenedAlpha : 1;
@@ -153,7 +158,7 @@ public class TZDailyBonusPopup : Popup
     }
 }
 
-/// <summary>The first gift where all later ones wait in the store: one box, and one button.</summary>
+/// <summary>Gives the first gift in games whose later gifts wait in the store. It has only one box.</summary>
 public sealed class TZDailyBonusPopupV3 : TZDailyBonusPopup
 {
     protected override (int Count, float Size) Boxes => (1, 340);

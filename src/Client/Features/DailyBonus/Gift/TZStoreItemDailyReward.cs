@@ -5,7 +5,7 @@ using static Glyphora.Client.Features.DailyBonus.TZDailyBonusManager;
 
 namespace Glyphora.Client.Features.DailyBonus;
 
-/// <summary>The day's gift on the store's shelves, and after it the video for another.</summary>
+/// <summary>The store's row for the day's gift. Once that is taken, the row offers a video for another.</summary>
 public sealed class TZStoreItemDailyReward : TZStoreItem
 {
     VideoButton video = null!;
@@ -46,7 +46,8 @@ public sealed class TZStoreItemDailyReward : TZStoreItem
     {
         var state = Bonus.BonusUIState;
         Row.Price.Text = Bonus.IsTaken ? Texts.Say("watch_upper", "WATCH") : Texts.Say("free_upper", "FREE");
-        (video.Enabled, Row.Price.IsInteractable) = (state == PICK_ANOTHER, !Bonus.IsTaken);
+        video.Enabled = state == PICK_ANOTHER;
+        Row.Price.IsInteractable = !Bonus.IsTaken;
         video.Refresh();
         WriteTime();
         if (state == EXTRA_REWARD)
@@ -80,7 +81,8 @@ public sealed class TZStoreItemDailyReward : TZStoreItem
         Sound.Play("SelectGift");
         Bonus.RevealedReward = 0;
         gift.Setup(Bonus.Source);
-        (ClaimedInStore, Bonus.ShowSaleBanner) = (true, false);
+        ClaimedInStore = true;
+        Bonus.ShowSaleBanner = false;
         gift.Get<VLMWindow>()!.ActionOnClose = () =>
         {
             Bonus.UpdateUIState();
@@ -93,7 +95,7 @@ public sealed class TZStoreItemDailyReward : TZStoreItem
     }
 }
 
-/// <summary>A small gift on a way to the store, while one waits there.</summary>
+/// <summary>A small gift beside the coins, shown while a gift waits in the store.</summary>
 public sealed class TZDailyBonusStatViewPopup(SceneObject alertIcon) : Component
 {
     public static void Add(SceneObject parent, Vector2 anchor, Vector2 position)

@@ -4,7 +4,7 @@ using static Glyphora.Client.Features.DailyChallenge.TZDailyChallengeManagerHelp
 
 namespace Glyphora.Client.Features.DailyChallenge;
 
-/// <summary>Explains the marker in three small pictures.</summary>
+/// <summary>Explains how the marker of a challenge moves, in three small pictures.</summary>
 public sealed class ChallengeHelp : Panel
 {
     const float Cell = 76, Step = 82;
@@ -15,7 +15,7 @@ public sealed class ChallengeHelp : Panel
         new Ui(help.Object).Card(card => Explain(card, help.Close));
     }
 
-    /// <param name="close">When the player has got it.</param>
+    /// <param name="close">Called when the player has read it.</param>
     public static void Explain(Card card, Action close) => card
         .Title(out _, "how_to_play_upper", "HOW TO PLAY")
         .Own("Marked", new(620, 120), place => Draw(place, PaintMarked))

@@ -2,7 +2,9 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.DailyChallenge;
 
-/// <summary>The stars of the week or of the month, on their way to a gift. Only the revamped layout has it.</summary>
+/// <summary>
+/// A bar that fills with the stars of the week or the month, up to a gift. Only the revamped layout has it.
+/// </summary>
 public sealed class DailyChallengeProgressUI : Component
 {
     public const float Height = 104;
@@ -18,7 +20,7 @@ public sealed class DailyChallengeProgressUI : Component
 
     static TZDailyChallengeManager Manager => TZDailyChallengeManager.Instance!;
 
-    /// <summary>Both, side by side.</summary>
+    /// <summary>Adds the bars of the week and of the month, side by side.</summary>
     public static (DailyChallengeProgressUI Week, DailyChallengeProgressUI Month) AddBoth(SceneObject row)
     {
         var week = Add(row, "Week", Texts.Say("this_week_upper", "THIS WEEK"), left: 0);
@@ -28,7 +30,7 @@ public sealed class DailyChallengeProgressUI : Component
 
     public static string GetProgressBarText(int current, int max) => $"{current}/{max}";
 
-    /// <param name="starsToAnimate">So many are held back for <see cref="TweenProgressBar"/>.</param>
+    /// <param name="starsToAnimate">How many of the stars <see cref="TweenProgressBar"/> adds later.</param>
     public void InitializeWeeklyProgress(int starsToAnimate = 0) => UpdateUI(Manager.WeekHistory.Stars, starsToAnimate,
         Manager.Econ!.RequiredWeeklyStars, Manager.CollectWeeklyReward, Manager.IsWeekRewardAvailable);
 
@@ -37,7 +39,7 @@ public sealed class DailyChallengeProgressUI : Component
         starsToAnimate, Manager.Econ!.RequiredMonthlyStars, Manager.CollectMonthlyReward,
         Manager.IsMonthRewardAvailable);
 
-    /// <summary>The stars that were held back come in, up to what the gift takes.</summary>
+    /// <summary>Adds the stars that were held back, as far as the gift needs them.</summary>
     public Tween? TweenProgressBar(Particles sparks)
     {
         var (from, to) = (shownProgress, Math.Min(currentProgress, maxProgress));
@@ -80,7 +82,9 @@ public sealed class DailyChallengeProgressUI : Component
 
     void UpdateUI(int current, int heldBack, int max, Action onCollect, bool rewardAvailable)
     {
-        (currentProgress, maxProgress, onCollectClicked) = (current, max, onCollect);
+        currentProgress = current;
+        maxProgress = max;
+        onCollectClicked = onCollect;
         ShowButton(rewardAvailable);
         Show(shownProgress = Math.Max(current - heldBack, 0));
     }
@@ -89,7 +93,8 @@ public sealed class DailyChallengeProgressUI : Component
     {
         progressBar.Fill = maxProgress > 0 ? stars / maxProgress : 0;
         progressBarText.Text = GetProgressBarText((int)MathF.Round(stars), maxProgress);
-        (progressBar.Object.IsOn, collectButton.Object.IsOn) = (stars < maxProgress, stars >= maxProgress);
+        progressBar.Object.IsOn = stars < maxProgress;
+        collectButton.Object.IsOn = stars >= maxProgress;
     }
 
     void ShowButton(bool isAvailable)

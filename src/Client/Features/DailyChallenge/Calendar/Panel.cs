@@ -2,7 +2,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.DailyChallenge;
 
-/// <summary>Lies over the calendar, in its window, until it is done with.</summary>
+/// <summary>A panel that lies over the calendar, in the same window.</summary>
 public abstract class Panel : Component
 {
     protected static SceneObject Over(SceneObject window, string name)

@@ -5,7 +5,9 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.DailyChallenge;
 
-/// <summary>This month on a sheet of paper. The two cards below it show the day that is chosen.</summary>
+/// <summary>
+/// Shows this month as a sheet of paper, on which the player chooses a day. The two cards below show that day.
+/// </summary>
 public sealed class TZDailyChallengeCalendarDisplay : UGUICalendarDisplay<TZDailyChallengeCalendarDayDisplay>
 {
     const float Margin = 30, HeadHeight = 76, WeekHeight = 44, TooltipDelay = 3, TooltipSeconds = 5;
@@ -37,8 +39,8 @@ public sealed class TZDailyChallengeCalendarDisplay : UGUICalendarDisplay<TZDail
         });
     }
 
-    /// <summary>Shows this month as it stands now. Under a running challenge, no month turns.</summary>
-    /// <param name="chosen">Today, if it isn't a day of this month that has begun.</param>
+    /// <summary>Shows the results of this month. While a challenge runs, no new month begins.</summary>
+    /// <param name="chosen">The day to choose. Today is chosen instead of a future day or one of another month.</param>
     public void RefreshDailyChallengeCalendar(DateTime chosen)
     {
         var today = Manager.Status.Today;
@@ -48,7 +50,7 @@ public sealed class TZDailyChallengeCalendarDisplay : UGUICalendarDisplay<TZDail
         Choose(Days.FirstOrDefault(day => day.Date == chosen && chosen <= today) ?? Days.ElementAt(today.Day - 1));
     }
 
-    /// <summary>After a while it points at the last day that lacks a star.</summary>
+    /// <summary>Points, after some seconds, at the last day on which a star is missing.</summary>
     public void HandleTooltipShowing()
     {
         OnCloseTooltip();
@@ -80,7 +82,7 @@ public sealed class TZDailyChallengeCalendarDisplay : UGUICalendarDisplay<TZDail
         AnchorMin = new(0, 1), AnchorMax = new(1, 1), SizeDelta = new(-2 * Margin, height), Y = -top - height / 2,
     };
 
-    /// <summary>A red head, and two rings by which the sheet hangs.</summary>
+    /// <summary>Paints the sheet, with a red head and the two rings by which it hangs.</summary>
     static void PaintBoard(SKCanvas canvas, Look look, SKRect box)
     {
         const float corner = 44;

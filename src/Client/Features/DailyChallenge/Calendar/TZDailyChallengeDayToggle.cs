@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.DailyChallenge;
 
-/// <summary>A day of the older layout, which only knew whether it was done.</summary>
+/// <summary>A day in the older layout, which only shows whether the day's challenge is done.</summary>
 public sealed class TZDailyChallengeDayToggle : Component
 {
     public required Label Number { get; init; }

@@ -6,7 +6,10 @@ using static Glyphora.Client.Features.DailyChallenge.TZDailyChallengeManagerHelp
 
 namespace Glyphora.Client.Features.DailyChallenge;
 
-/// <summary>The card of a day's morning or evening: its stars, and PLAY or the price of another try.</summary>
+/// <summary>
+/// The card of a morning's or an evening's challenge. It shows the stars, and a button with PLAY or with the price of
+/// another try.
+/// </summary>
 public sealed class TZDailyChallengePhaseBtn : FrameSkipper
 {
     const float Left = 178;
@@ -16,7 +19,7 @@ public sealed class TZDailyChallengePhaseBtn : FrameSkipper
     Label note = null!;
     DateTime day;
 
-    /// <summary>What the button shows; null while playing is free.</summary>
+    /// <summary>The price that the button shows; null while playing is free.</summary>
     decimal? price;
 
     public required bool IsMorning { get; init; }
@@ -64,8 +67,10 @@ public sealed class TZDailyChallengePhaseBtn : FrameSkipper
 
         var isToCome = day == DateTimeCheat.Today && !IsMorning && MorningChallengeAvailableNow;
         var isPerfect = stars >= TZDailyChallengeManager.REQUIRED_STARS;
-        var isOver = !TZDailyChallengeManager.IsSameMonth(day, DateTimeCheat.Today); // but one of its challenges runs
-        (button.Object.IsOn, note.Object.IsOn) = (!isOver && !isToCome && !isPerfect, isToCome || isPerfect);
+        // The calendar stays on an old month while one of its challenges is played.
+        var isOver = !TZDailyChallengeManager.IsSameMonth(day, DateTimeCheat.Today);
+        button.Object.IsOn = !isOver && !isToCome && !isPerfect;
+        note.Object.IsOn = isToCome || isPerfect;
         note.Text = isPerfect ? Texts.Say("challenge_perfect", "Perfect!") : Texts.Say("from_noon", "From noon");
 
         price = Manager.IsFree(day, IsMorning) ? null : Manager.GetRetryCost(day, IsMorning);
@@ -74,7 +79,7 @@ public sealed class TZDailyChallengePhaseBtn : FrameSkipper
             : (Texts.Say("play_upper", "PLAY"), null, Tone.Primary);
     }
 
-    /// <summary>A window on the sky of its time of day.</summary>
+    /// <summary>Paints the sky of the morning or the evening.</summary>
     static void Paint(SKCanvas canvas, Look look, SKRect box, bool isMorning)
     {
         const float frame = 10, corner = 38;
@@ -106,7 +111,7 @@ public sealed class TZDailyChallengePhaseBtn : FrameSkipper
             return;
         }
 
-        // The clock may have turned since the card was drawn. Nobody pays a price that they haven't seen.
+        // A new day or afternoon may have begun since the card was drawn. Nobody pays a price that they haven't seen.
         if (Manager.CheckAndHandleRollover() || !TZDailyChallengeManager.IsSameMonth(day, DateTimeCheat.Today))
         {
             popup.RefreshDailyChallengeCalendar();

@@ -4,7 +4,9 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.DailyChallenge;
 
-/// <summary>The home of the daily challenge: the month, the chosen day's two challenges, and the zoo.</summary>
+/// <summary>
+/// The main screen of the daily challenge, with the month, the chosen day's two challenges, and the zoo.
+/// </summary>
 public sealed class TZDailyChallengeV2Popup : Popup
 {
     const float Gap = 22, RowHeight = 76;
@@ -36,8 +38,8 @@ public sealed class TZDailyChallengeV2Popup : Popup
             calendar = TZDailyChallengeCalendarDisplay.Add(screen.Room("Calendar"));
 
             var cards = Band(screen, "Cards", 170, 210, 250);
-            (morningButton, eveningButton) =
-                (TZDailyChallengePhaseBtn.Add(cards, isMorning: true), TZDailyChallengePhaseBtn.Add(cards, false));
+            morningButton = TZDailyChallengePhaseBtn.Add(cards, isMorning: true);
+            eveningButton = TZDailyChallengePhaseBtn.Add(cards, false);
             AddCountdown(screen.Room("Countdown", RowHeight));
             if (Meta.DailyChallengeRevamped)
             {
@@ -57,7 +59,7 @@ public sealed class TZDailyChallengeV2Popup : Popup
         calendar.DayChosen += OnDayChosen;
     }
 
-    /// <summary>It runs once, when the player leaves for anything but a challenge.</summary>
+    /// <summary>Adds an action for when the player leaves. It isn't called if they leave for a challenge.</summary>
     public void SetOnCloseCallback(Action action) => onPopupClosed += action;
 
     public override void Close()
@@ -74,7 +76,7 @@ public sealed class TZDailyChallengeV2Popup : Popup
         base.Close();
     }
 
-    /// <summary>Makes room for a message.</summary>
+    /// <summary>Closes the screen for a message, and opens it again after that.</summary>
     public void ComeBackAfter(Popup? message)
     {
         var then = onPopupClosed;
@@ -83,17 +85,22 @@ public sealed class TZDailyChallengeV2Popup : Popup
             TZWindowManager.Instance?.ShowUGUIMonolith<TZDailyChallengeV2Popup>(showNext: true).onPopupClosed = then;
     }
 
-    /// <summary>A tap anywhere does this, to end something that would go by itself.</summary>
-    /// <param name="below">What can be tapped, such as the day that is pointed at, goes on working.</param>
+    /// <summary>Lets a tap anywhere end something that would otherwise end by itself.</summary>
+    /// <param name="below">Whether the screen's own buttons still work, such as the day that is pointed at.</param>
     public void EnableScreenButton(Action action, bool below = false)
     {
-        (onMainScreenBtnClicked, mainScreenBtn.IsOn) = (action, true);
+        onMainScreenBtnClicked = action;
+        mainScreenBtn.IsOn = true;
         mainScreenBtn.SiblingIndex = below ? 1 : int.MaxValue;
     }
 
-    public void DisableScreenButton() => (onMainScreenBtnClicked, mainScreenBtn.IsOn) = (null, false);
+    public void DisableScreenButton()
+    {
+        onMainScreenBtnClicked = null;
+        mainScreenBtn.IsOn = false;
+    }
 
-    /// <param name="gift">What it has brought.</param>
+    /// <param name="gift">The gift that came with the animal, if any.</param>
     public void OpenZooTileRewardPopup(ZooTile tile, IReadOnlyCollection<GiftReward> gift)
     {
         if (gift.Count > 0)
@@ -131,7 +138,9 @@ public sealed class TZDailyChallengeV2Popup : Popup
         return band;
     }
 
-    /// <summary>Between the coins and the way to the player's own level.</summary>
+    /// <summary>
+    /// Adds the time until the next challenge, between the coins and a button to the player's own level.
+    /// </summary>
     void AddCountdown(SceneObject row)
     {
         var coins = new SceneObject("Coins", row) { Anchor = new(0, 0.5f), X = 128, Size = new(220, 66) };
@@ -160,7 +169,7 @@ public sealed class TZDailyChallengeV2Popup : Popup
     void OnDayChosen(DateTime day)
     {
         chosen = day;
-        if (!Manager.PlayingChallenge) // the pause menu leads here too
+        if (!Manager.PlayingChallenge) // the pause menu of a running challenge leads here too
             Manager.Status.PlayingDate = day;
         morningButton.Show(day);
         eveningButton.Show(day);
@@ -168,7 +177,7 @@ public sealed class TZDailyChallengeV2Popup : Popup
 
     void ShowHelp()
     {
-        calendar.OnCloseTooltip(); // it would lie over the panel
+        calendar.OnCloseTooltip(); // the tooltip would lie over the panel
         ChallengeHelp.Show(Object);
     }
 
@@ -186,7 +195,9 @@ public sealed class TZDailyChallengeV2Popup : Popup
             Meta.PlayGame();
     }
 
-    /// <summary>A quiz that is ready comes before the next level, and waits in the lobby.</summary>
+    /// <summary>
+    /// Goes to the lobby if a spelling quiz waits there, since that comes before the next level. True if one does.
+    /// </summary>
     static bool LeadToBee()
     {
         var isReady = CorrectSpellingManager.Instance?.Available == true;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Glyphora.Client.Features.DailyChallenge;
 
-/// <summary>A month as a grid of days. Weeks begin on Sunday, and share the height that there is.</summary>
+/// <summary>Shows a month as a grid of days. Weeks begin on Sunday, and share the height of the grid.</summary>
 public abstract class UGUICalendarDisplay<TDay> : Component where TDay : UGUICalendarDayDisplay, new()
 {
     const int WeeksToDisplay = 6, DaysInGrid = WeeksToDisplay * 7;
@@ -21,14 +21,16 @@ public abstract class UGUICalendarDisplay<TDay> : Component where TDay : UGUICal
         currentMonth = new(year, month, 1);
         MonthText.Text = $"{TZDailyChallengeManagerHelper.NameOfMonth(month)} {year}";
 
-        var (first, days) = ((int)currentMonth.DayOfWeek, DateTime.DaysInMonth(year, month));
+        var first = (int)currentMonth.DayOfWeek;
+        var days = DateTime.DaysInMonth(year, month);
         var weeks = MathF.Ceiling((first + days) / 7f);
         foreach (var (index, cell) in instantiatedDays.Index())
         {
             var (row, column) = Math.DivRem(index, 7);
             cell.Object.AnchorMin = new(column / 7f, 1 - (row + 1) / weeks);
             cell.Object.AnchorMax = new((column + 1) / 7f, 1 - row / weeks);
-            (cell.Object.SizeDelta, cell.Object.Position) = (new(-8), default);
+            cell.Object.SizeDelta = new(-8);
+            cell.Object.Position = default;
             if (index < first || index >= first + days)
                 cell.SetupAsInactive();
             else
@@ -62,7 +64,7 @@ public abstract class UGUICalendarDisplay<TDay> : Component where TDay : UGUICal
 
 public enum DayTense { Past, Present, Future }
 
-/// <summary>One cell of a month.</summary>
+/// <summary>A cell in the grid of a month. Cells before the first and after the last day stay hidden.</summary>
 public abstract class UGUICalendarDayDisplay : PressedButton, IText
 {
     public bool IsPlaceholder => !Object.IsOn;
@@ -76,7 +78,9 @@ public abstract class UGUICalendarDayDisplay : PressedButton, IText
     public void Setup(DateTime date, bool selectCurrentDate)
     {
         var today = DateTimeCheat.Today;
-        (Object.IsOn, Date, IsChosen) = (true, date, selectCurrentDate && date == today);
+        Object.IsOn = true;
+        Date = date;
+        IsChosen = selectCurrentDate && date == today;
         Tense = date < today ? DayTense.Past : date == today ? DayTense.Present : DayTense.Future;
     }
 }

@@ -3,7 +3,7 @@ using static Glyphora.Client.Features.DailyChallenge.TZDailyChallengeManagerHelp
 namespace Glyphora.Client.Features.DailyChallenge;
 
 /// <summary>
-/// Leads from a menu to the daily challenge: with the sun in the morning, with the moon in the evening.
+/// A menu's way to the daily challenge: a button with the sun in the morning, and one with the moon in the evening.
 /// </summary>
 public sealed class DailyChallengeBanner : Component
 {
@@ -55,7 +55,7 @@ public sealed class DailyChallengeBanner : Component
     }
 
     /// <summary>
-    /// The challenge can be played without the server's answer, too. Who has left the menu isn't called back.
+    /// Opens the challenge, even if the server hasn't answered. Nothing happens if the player has left the menu.
     /// </summary>
     void OnComplete(bool success)
     {

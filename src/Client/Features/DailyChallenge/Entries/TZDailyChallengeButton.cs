@@ -2,7 +2,7 @@ using static Glyphora.Client.Features.DailyChallenge.TZDailyChallengeManagerHelp
 
 namespace Glyphora.Client.Features.DailyChallenge;
 
-/// <summary>In a level: a small sun or moon, for as long as its challenge waits.</summary>
+/// <summary>A small sun or moon on the level's screen. It shows while a challenge waits to be played.</summary>
 public sealed class TZDailyChallengeButton : FrameSkipper
 {
     const int FramesBetweenLooks = 120;
@@ -17,7 +17,7 @@ public sealed class TZDailyChallengeButton : FrameSkipper
         !TZDailyChallengeManager.FeatureAvailable || !TZDailyChallengeManager.CurrentLanguageSupported ||
         LevelContext.Current.PackInPlay != null || !IsAnyChallengeAvailableAndIncompleted;
 
-    /// <summary>It stands beside its button, and so goes on looking while that is hidden.</summary>
+    /// <summary>Adds this component beside the button, so that it goes on running while the button is hidden.</summary>
     public static void Build(SceneObject place)
     {
         place.IsOn = false;
@@ -58,7 +58,9 @@ public sealed class TZDailyChallengeButton : FrameSkipper
         Manager?.RequestServerUpdate(OnComplete);
     }
 
-    /// <summary>With the rules of an earlier answer, it can be played without the server too.</summary>
+    /// <summary>
+    /// Enters the challenge. If the server hasn't answered, the rules of an earlier answer are enough.
+    /// </summary>
     void OnComplete(bool success)
     {
         button.Get<UGUINetworkedButton>()!.WaitingStatus(inRequest = false);
@@ -66,7 +68,7 @@ public sealed class TZDailyChallengeButton : FrameSkipper
             return;
         if (Manager?.Econ == null)
             ShowConnectionRequired();
-        else if (WordRegion.Instance?.IsLevelCompletionFlowInProgress != true) // else its end would be lost
+        else if (WordRegion.Instance?.IsLevelCompletionFlowInProgress != true) // leaving now would lose the level's end
             Enter();
     }
 }

@@ -2,7 +2,7 @@ using static Glyphora.Client.Features.DailyChallenge.TZDailyChallengeManagerHelp
 
 namespace Glyphora.Client.Features.DailyChallenge;
 
-/// <summary>The lobby's card: the sun or the moon, which waits or shows the stars that it has brought.</summary>
+/// <summary>The card in the lobby. It says that a challenge waits, or shows the stars that were won in it.</summary>
 public sealed class UnlockableUIDailyChallenge : TZUnlockableUIElement
 {
     readonly List<ChallengeStar> starFills = [];

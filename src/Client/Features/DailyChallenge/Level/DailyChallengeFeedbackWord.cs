@@ -3,7 +3,10 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.DailyChallenge;
 
-/// <summary>A word of praise for each star. It takes the preview's place once the found word has left.</summary>
+/// <summary>
+/// Praises the player for each new star, with a word in the place of the preview. It waits until the found word has
+/// left that place.
+/// </summary>
 public sealed class DailyChallengeFeedbackWord : MonoSingleton<DailyChallengeFeedbackWord>
 {
     const float FadeInDelay = 0.12f, FadeInTime = 0.25f, FadeOutDelay = 0.7f, FadeOutTime = 0.3f;
@@ -13,7 +16,7 @@ public sealed class DailyChallengeFeedbackWord : MonoSingleton<DailyChallengeFee
     Group canvasGroup = null!;
     Routine? praising;
 
-    /// <summary>The room that it takes; 0 while it isn't seen.</summary>
+    /// <summary>The width of the word on the screen; 0 while there is none.</summary>
     public float Width => canvasGroup.Alpha > 0 ? Math.Min(word.PreferredWidth, Object.Width) : 0;
 
     bool IsBusy => praising is { IsOver: false };

@@ -3,14 +3,14 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.DailyChallenge;
 
-/// <summary>A star that is earned, or the place for one.</summary>
+/// <summary>An earned star, or the empty place for one.</summary>
 public sealed class ChallengeStar : Painting
 {
     public bool IsLit { get; set => Change(ref field, value); }
 
     protected override object State => IsLit;
 
-    /// <summary>A small one on paper.</summary>
+    /// <summary>Paints a small star that stands on paper.</summary>
     public static void PaintSmall(SKCanvas canvas, Look look, SKPoint centre, float radius, bool isLit, EnamelTone tone)
     {
         using var star = Shapes.Star(centre, radius);
@@ -24,7 +24,7 @@ public sealed class ChallengeStar : Painting
         canvas.Fill(star, Gradient.Down(star.Bounds, tone.Light.Towards(Palette.White, 0.25f), tone.Deep));
     }
 
-    /// <summary>It comes down from above, and sparks fly off.</summary>
+    /// <summary>Lights the star up: it comes down from above, and sparks fly off.</summary>
     public void Stamp(Particles sparks, int note)
     {
         IsLit = true;
@@ -41,16 +41,16 @@ public sealed class ChallengeStar : Painting
         box.Centre, box.Width / (2 * StarBar.StarRadius), () => StarBar.Star(canvas, look, box.Centre, IsLit));
 }
 
-/// <summary>A bar that fills with the marked words, and the stars at their thresholds.</summary>
+/// <summary>A bar that fills as marked words are found, with a star at each threshold.</summary>
 public sealed class DailyChallengeStarGroup : Painting
 {
     readonly List<ChallengeStar> starImages = [];
     Particles sparks = null!;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How full the bar is, from 0 to 1.</summary>
     public float Fill { get; set => Change(ref field, value); }
 
-    /// <param name="thresholds">In percent.</param>
+    /// <param name="thresholds">Where the stars stand, in percent of the bar.</param>
     public static DailyChallengeStarGroup Add(SceneObject place, IEnumerable<int> thresholds, float starSize)
     {
         var bar = place.Add(new DailyChallengeStarGroup { Margin = 8 });
@@ -64,10 +64,10 @@ public sealed class DailyChallengeStarGroup : Painting
         return bar;
     }
 
-    /// <summary>The star of this threshold, or the last.</summary>
+    /// <summary>The star at a threshold. Beyond the last threshold this is the last star.</summary>
     public SceneObject StarFor(int index) => starImages[Math.Clamp(index, 0, starImages.Count - 1)].Object;
 
-    /// <param name="cheers">A star that lights up bursts.</param>
+    /// <param name="cheers">Whether stars that light up now throw sparks.</param>
     public void Setup(int stars, bool cheers = false)
     {
         foreach (var (index, star) in starImages.Index())

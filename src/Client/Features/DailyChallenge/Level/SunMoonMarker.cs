@@ -4,7 +4,9 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.DailyChallenge;
 
-/// <summary>The sun or the moon on the board. It glows in its cell, hops on, and wobbles on the last letter.</summary>
+/// <summary>
+/// The sun or moon that marks a word on the board. It sits on a letter, hops to the next one, and wobbles on the last.
+/// </summary>
 public sealed class SunMoonMarker : Component
 {
     const float HopSeconds = 0.45f, HopHeight = 0.7f, BodySize = 128;
@@ -32,7 +34,8 @@ public sealed class SunMoonMarker : Component
 
     public static void PaintGlow(SKCanvas canvas, Look look, SKRect box)
     {
-        var (light, radius) = (Palette.Glow, box.Width / 2);
+        var light = Palette.Glow;
+        var radius = box.Width / 2;
         using var circle = Shapes.Circle(box.Centre, radius);
         canvas.Fill(circle, Gradient.Around(
             box.Centre, radius, (0, light.Opacity(0.8f)), (0.5f, light.Opacity(0.35f)), (1, light.Opacity(0))));
@@ -42,14 +45,16 @@ public sealed class SunMoonMarker : Component
     {
         if (cell != null)
         {
-            (start, hop) = (Object.Position, 0);
+            start = Object.Position;
+            hop = 0;
             hopping?.Stop();
             hopping = Object.Animate(0, 1, HopSeconds, part => hop = part, Ease.InOutSine).Then(Land);
         }
 
         cell = next;
         face.StopTweens();
-        (face.Rotation, face.IsCalm) = (0, true);
+        face.Rotation = 0;
+        face.IsCalm = true;
         if (isLastChance)
             face.Turn(-16, 0.3f, Ease.InOutSine, from: 16).Yoyo();
     }
@@ -61,7 +66,7 @@ public sealed class SunMoonMarker : Component
         body.Grow(0, 0.4f, Ease.InBack).Then(Object.Destroy);
     }
 
-    /// <summary>The board may change its shape at any time.</summary>
+    /// <summary>Stays on the cell, since the board may change its shape at any time.</summary>
     protected override void OnLateUpdate()
     {
         if (cell is not { IsDestroyed: false })

@@ -7,7 +7,10 @@ using static Glyphora.Client.Features.DailyChallenge.TZDailyChallengeManagerHelp
 
 namespace Glyphora.Client.Features.DailyChallenge;
 
-/// <summary>The result: a great sun or moon, the stars, and what they bring. Fewer than three can be retried.</summary>
+/// <summary>
+/// Shows the result of a challenge: the stars, and what they bring. A player with fewer than three stars can buy
+/// another try.
+/// </summary>
 public sealed class TZDailyChallengeLevelComplete : Popup
 {
     const float StarPunchDuration = 0.3f, HeartY = 250, SecondsUntilButtons = 1;
@@ -39,7 +42,7 @@ public sealed class TZDailyChallengeLevelComplete : Popup
         retryButton.Object.Name = "Retry";
         retryButton.Object.Tag(Texts.Say("retry_upper", "RETRY"), x: -150);
 
-        // All of it hangs from the heart of the rays, and shrinks towards that on a low screen.
+        // Everything stands around the centre of the rays, and shrinks towards it on a low screen.
         stage = new SceneObject("Result", ui.Window) { Y = HeartY };
         stage.Add(new Shaped(shape => stage.Scale = new(shape.Pick(DcRevamp ? 0.66f : 0.74f, DcRevamp ? 0.9f : 1, 1))));
         title.Object.Add(new Shaped(shape => title.Object.Y = shape.Pick(-190, -300, -440)));
@@ -48,7 +51,8 @@ public sealed class TZDailyChallengeLevelComplete : Popup
         foreach (var place in new[] { -1, 0, 1 })
         {
             var star = Put("Star", place == 0 ? -290 : -245, place == 0 ? 210 : 170, place == 0 ? 210 : 170);
-            (star.X, star.Rotation) = (place * 235, place * -14);
+            star.X = place * 235;
+            star.Rotation = place * -14;
             dcStars.Add(star.Add(new ChallengeStar()));
         }
 
@@ -58,7 +62,8 @@ public sealed class TZDailyChallengeLevelComplete : Popup
         description = new SceneObject("Description", lessStarsGroup) { Y = -90, Size = new(960, 80) }
             .Add(new Label("", Theme.Skin.OnDark(50)) { Wraps = false });
         rewards = Put("Rewards", -570, 0, 0);
-        (coinReward, appleReward) = (AddPrize("coin", -160), AddPrize("apple", 160));
+        coinReward = AddPrize("coin", -160);
+        appleReward = AddPrize("apple", 160);
         gifts = Put("Gifts", -810, 980, DailyChallengeProgressUI.Height);
         if (DcRevamp)
             (weeklyProgressUI, monthlyProgressUI) = DailyChallengeProgressUI.AddBoth(gifts);
@@ -83,14 +88,16 @@ public sealed class TZDailyChallengeLevelComplete : Popup
 
     void UpdateUIForDay()
     {
-        var (rules, isMorning) = (Manager.Econ!.ChallengeDefinition, Status.PlayingDayMorning);
+        var rules = Manager.Econ!.ChallengeDefinition;
+        var isMorning = Status.PlayingDayMorning;
         var isPerfect = Manager.CurrentLevel.Stars >= TZDailyChallengeManager.REQUIRED_STARS;
         title.Text = isMorning ? GetLocMorningChallenge() : GetLocEveningChallenge();
         graphic.Name = PictureOf(isMorning);
         description.Text = isMorning
             ? Texts.Say("daily_challenge_morning_description", "Collect more Suns to earn 3 Stars!")
             : Texts.Say("daily_challenge_evening_description", "Collect more Moons to earn 3 Stars!");
-        (coinReward.Text, appleReward.Text) = ($"+{rules.CoinReward}", $"+{Manager.GetGoldenAppleReward()}");
+        coinReward.Text = $"+{rules.CoinReward}";
+        appleReward.Text = $"+{Manager.GetGoldenAppleReward()}";
 
         var bar = DailyChallengeStarGroup.Add(progressParent, rules.StarThresholds, starSize: 64);
         bar.Fill = Manager.GetProgressPercentage;
@@ -98,11 +105,17 @@ public sealed class TZDailyChallengeLevelComplete : Popup
         lessStarsGroup.IsOn = !isPerfect;
         rewards.IsOn = (isPerfect || DcRevamp) && rules.CoinReward > 0;
         if (!isPerfect)
-            (rewards.Y, rewards.Scale) = (-675, new(0.55f));
+        {
+            rewards.Y = -675;
+            rewards.Scale = new(0.55f);
+        }
+
         UpdateRetry();
     }
 
-    /// <summary>Noon or midnight may come while the player looks at the result.</summary>
+    /// <summary>
+    /// Updates the offer of another try, since noon or midnight may come while the player looks at the result.
+    /// </summary>
     void UpdateRetry()
     {
         retryCost = Manager.GetRetryCost(Status.PlayingDate, Status.PlayingDayMorning);
@@ -157,7 +170,9 @@ public sealed class TZDailyChallengeLevelComplete : Popup
         Close();
     }
 
-    /// <summary>The board below is spent: from the calendar the way leads on to the player's own level.</summary>
+    /// <summary>
+    /// Opens the calendar. The player's own level follows it, since the challenge's board is finished.
+    /// </summary>
     static void ShowDailyChallengePopup()
     {
         Manager.Leave();

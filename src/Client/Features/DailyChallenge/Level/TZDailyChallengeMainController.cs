@@ -4,12 +4,12 @@ using static Glyphora.Client.Features.DailyChallenge.TZDailyChallengeManagerHelp
 
 namespace Glyphora.Client.Features.DailyChallenge;
 
-/// <summary>Leads through a challenge: hands its level to the board, fills the bar, shows the result.</summary>
+/// <summary>Runs a challenge: hands its level to the board, fills the star bar, and shows the result.</summary>
 public sealed class TZDailyChallengeMainController : MainController
 {
     const float FillSeconds = 0.3f, SecondsUntilResult = 1.75f, TitleWidth = 456;
 
-    /// <summary>Unless all of its neighbours are there, the bar has more room than its place.</summary>
+    /// <summary>The width of the bar when not all of the buttons to its right are there.</summary>
     const float WideBar = 580;
 
     static readonly LevelEntry[] RightOfBar = [LevelEntry.Goals, LevelEntry.Milestones, LevelEntry.HowToPlay];
@@ -22,7 +22,7 @@ public sealed class TZDailyChallengeMainController : MainController
 
     static TZDailyChallengeManager Manager => TZDailyChallengeManager.Instance!;
 
-    /// <summary>The player's own part of the orchard, by day or by night.</summary>
+    /// <summary>The player's own orchard, by day in a morning's challenge and by night in an evening's.</summary>
     public static Scenery Light(Scenery scenery) =>
         scenery with { Hour = Manager.Status.PlayingDayMorning ? Hour.Noon : Hour.Moonlit };
 
@@ -33,13 +33,14 @@ public sealed class TZDailyChallengeMainController : MainController
             DailyChallengeStarGroup.Add(place, Manager.Econ!.ChallengeDefinition.StarThresholds, starSize: 66);
     }
 
-    /// <summary>A star that is due counts at once. The bar shows it when the comet has arrived.</summary>
+    /// <summary>Counts a star that is due at once, and shows it on the bar when the comet has arrived there.</summary>
     public void UpdateProgressBar(float delay)
     {
         if (Manager.IsStarDue)
             Manager.HandleStarProgress();
 
-        var (fill, stars) = (Manager.GetProgressPercentage, Manager.CurrentLevel.Stars);
+        var fill = Manager.GetProgressPercentage;
+        var stars = Manager.CurrentLevel.Stars;
         Object.Sequence().Wait(delay).Call(() =>
         {
             Bar?.Object.Animate(Bar.Fill, fill, FillSeconds, part => Bar.Fill = part, Ease.OutQuad);
@@ -76,7 +77,7 @@ public sealed class TZDailyChallengeMainController : MainController
         TZDailyChallengeRulesPopup.ShowIfDue();
     }
 
-    /// <summary>The challenge keeps its own time.</summary>
+    /// <summary>Does nothing, since the challenge measures its time by itself.</summary>
     protected override void OnPaused(bool isPaused)
     {
     }
@@ -96,7 +97,8 @@ public sealed class TZDailyChallengeMainController : MainController
         Manager.Leave();
         var arriving = SceneDictator.Instance.OnSceneLoaded;
         arriving.Add(Tell);
-        App.GetBehavior().MetaGameBehavior.LoadScene(SceneType.Lobby, immediate: true); // the fader is still busy
+        // At once, since the fader is still busy.
+        App.GetBehavior().MetaGameBehavior.LoadScene(SceneType.Lobby, immediate: true);
 
         void Tell(SceneType scene)
         {
@@ -120,8 +122,12 @@ public sealed class TZDailyChallengeMainController : MainController
         LevelContext.Current.LevelOnBoard = GameLevel = level;
         CurrentLevelWord = Manager.GetLevelForTracking();
         if (LevelNameText?.Object is { } title)
-            (title.X, title.Width) = (-LevelPlace.TitleX, TitleWidth); // in the middle, as no apples stand beside it
-        // Of the board, as its marker and its light: a replay may have another time of day than the clock.
+        {
+            title.X = -LevelPlace.TitleX; // to the middle of the screen, since no apples stand beside the title
+            title.Width = TitleWidth;
+        }
+
+        // The title follows the challenge and not the clock, since a replay may be of another time of day.
         SetLevelName(Manager.PlayingMorning ? GetLocMorningChallenge() : GetLocEveningChallenge(), visible: true);
         Bar = LevelScreen.Instance?.Find(LevelEntry.StarBar)?.Get<DailyChallengeStarGroup>();
         if (RightOfBar.Any(entry => LevelScreen.Instance?.Find(entry) == null))
@@ -135,7 +141,7 @@ public sealed class TZDailyChallengeMainController : MainController
         TavroEventsController.Instance?.OnDailyChallengeInit();
     }
 
-    /// <summary>Points are only kept with a board that shows found words.</summary>
+    /// <summary>Takes points away that were stored without any found word.</summary>
     void CheckDailyChallengeValidity()
     {
         if (Manager.CurrentLevel.Points == 0 || WordRegion.Instance?.CompletedWords.Any() == true)

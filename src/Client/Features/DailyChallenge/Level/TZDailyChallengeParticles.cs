@@ -4,7 +4,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.DailyChallenge;
 
-/// <summary>The marker of a word that was found in time shoots to the star bar as a comet.</summary>
+/// <summary>Sends the marker of a found word to the star bar, as a comet.</summary>
 public static class TZDailyChallengeParticles
 {
     public const float FlightSeconds = 0.8f;
@@ -12,7 +12,7 @@ public static class TZDailyChallengeParticles
     const float SwellSeconds = 0.25f, Size = 110, Bow = 520;
     const int TrailSparks = 110;
 
-    /// <param name="sky">What it flies in.</param>
+    /// <param name="sky">The object in which the comet is drawn.</param>
     public static void PlayParticles(SceneObject sky, SceneObject marker, SceneObject star, bool isMorning)
     {
         var trail = AddSparks(sky, speed: (10, 90), size: (16, 44));
@@ -24,7 +24,7 @@ public static class TZDailyChallengeParticles
         trail.Run(Fly(comet, trail, star));
     }
 
-    /// <summary>Golden glints that dwindle.</summary>
+    /// <summary>Adds golden sparks, which get smaller until they vanish.</summary>
     public static Particles AddSparks(SceneObject parent, Between speed, Between size) =>
         new SceneObject("Sparks", parent).Add(
             new Particles((canvas, box) => Sparkle.Paint(canvas, box.Centre, box.Width * 0.45f))
@@ -40,12 +40,15 @@ public static class TZDailyChallengeParticles
         trail.Direction = (0, 360);
         yield return comet.Grow(1.4f, SwellSeconds, Ease.OutBack, from: 0.8f);
 
-        var (from, to, strewn) = (comet.Position, comet.PositionOn(star), 0);
-        var bend = new Vector2(from.X + (from.X < 0 ? Bow : -Bow), from.Y); // inwards, so that it stays in sight
+        var from = comet.Position;
+        var to = comet.PositionOn(star);
+        var strewn = 0;
+        var bend = new Vector2(from.X + (from.X < 0 ? Bow : -Bow), from.Y); // inwards, so that the comet stays in sight
         comet.Grow(0.55f, FlightSeconds - SwellSeconds, Ease.InQuad);
         yield return comet.Animate(0, 1, FlightSeconds - SwellSeconds, part =>
         {
-            (comet.Position, comet.Rotation) = (At(part), -360 * part);
+            comet.Position = At(part);
+            comet.Rotation = -360 * part;
             for (; strewn < part * TrailSparks; strewn++)
                 trail.Emit(1, At((float)strewn / TrailSparks));
         }, Ease.InQuad);

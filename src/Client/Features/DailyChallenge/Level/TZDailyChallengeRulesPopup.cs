@@ -1,11 +1,11 @@
 namespace Glyphora.Client.Features.DailyChallenge;
 
-/// <summary>Before the first challenge, the player reads how the marker walks.</summary>
+/// <summary>Explains how the marker moves, before the player's first challenge.</summary>
 public sealed class TZDailyChallengeRulesPopup : Popup
 {
     const string SeenKey = "daily_challenge_rules_seen";
 
-    /// <summary>Who has a star has found out.</summary>
+    /// <summary>Whether the player needs the rules. A player who has won a star knows them.</summary>
     static bool IsDue => Stage.Settings.GetInt(SeenKey) == 0 && App.Player.DcStars == 0;
 
     public static void ShowIfDue()

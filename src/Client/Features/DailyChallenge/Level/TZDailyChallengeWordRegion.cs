@@ -1,8 +1,8 @@
 namespace Glyphora.Client.Features.DailyChallenge;
 
 /// <summary>
-/// The board of a challenge. A sun or a moon sits on one word, and finding that word earns a point. With every other
-/// word it walks a letter on, and from the last one it jumps to another word.
+/// The board of a challenge. A sun or a moon marks one word, and finding that word earns a point. After every other
+/// word the marker moves on by one letter, and from the last letter it jumps to another word.
 /// </summary>
 public sealed class TZDailyChallengeWordRegion(SceneObject place) : WordRegion(place)
 {
@@ -22,7 +22,7 @@ public sealed class TZDailyChallengeWordRegion(SceneObject place) : WordRegion(p
     LineWord? Marked => pointer == null ? null : GetCurrentSunMoonWord;
     bool IsOnLastLetter => Play.PointerLetterIndex == GetCurrentSunMoonWord?.NumLetters - 1;
 
-    /// <summary>A hint goes to the marked word, unless it names its letter.</summary>
+    /// <summary>Reveals a letter of the marked word, unless the player has chosen a letter.</summary>
     public override void HintClick(
         bool free = false, LineWord? line = null, Cell? cell = null, bool isPickerHint = false) =>
         base.HintClick(free, LineOf(cell) ?? (isPickerHint ? null : Marked) ?? line, cell, isPickerHint);
@@ -33,14 +33,14 @@ public sealed class TZDailyChallengeWordRegion(SceneObject place) : WordRegion(p
         base.DoFreeHint(line, cell ?? line?.HiddenCells.FirstOrDefault(), source);
     }
 
-    /// <summary>A letter as a gift goes to the first word that is missing.</summary>
+    /// <summary>Reveals a letter as a gift, in the first word that isn't found yet.</summary>
     public override void HintReward()
     {
         if (Lines.FirstOrDefault(line => !line.IsShown) is { } line)
             GrantHint(line);
     }
 
-    /// <summary>A replay leaves the stored board alone. It only outlasts a reload of its scene.</summary>
+    /// <summary>Stores the board. A replay is only kept in memory, for when its scene is loaded again.</summary>
     public override void SaveLevelProgress()
     {
         if (Play.Persistent && Play.GameLevel == GameLevel && IsPlayingDailyChallenge)
@@ -112,7 +112,7 @@ public sealed class TZDailyChallengeWordRegion(SceneObject place) : WordRegion(p
 
     List<int> Candidates() => [.. Enumerable.Range(0, NumWords).Where(line => !Lines[line].IsShown)];
 
-    /// <summary>A word that the gift completes is found, but earns no point.</summary>
+    /// <summary>Reveals a letter. If that completes the word, it counts as found but earns no point.</summary>
     void GrantHint(LineWord line)
     {
         Sparkle(line.ShowHintGetCell()!);
@@ -186,7 +186,9 @@ public sealed class TZDailyChallengeWordRegion(SceneObject place) : WordRegion(p
         pointer = null;
     }
 
-    /// <summary>The marker shoots to the star that is being filled. Another takes its place.</summary>
+    /// <summary>
+    /// Sends the marker to the star that is being filled. Another marker takes its place on the board.
+    /// </summary>
     void PlaySunMoonParticles()
     {
         if (pointer == null || Controller?.Bar is not { } bar || MonoUtils.Instance?.TextFlyTransform is not { } sky)

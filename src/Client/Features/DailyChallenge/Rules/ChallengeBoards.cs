@@ -6,7 +6,7 @@ public static class ChallengeBoards
     const string LevelName = "dc_retry";
     const int MostBuilds = 21;
 
-    /// <summary>Null when the words give none.</summary>
+    /// <summary>Makes a board; null if the words don't allow one.</summary>
     public static GameLevel? Generate(DailyChallengeDefinition rules, StarTier tier)
     {
         GameLevel? level = null;

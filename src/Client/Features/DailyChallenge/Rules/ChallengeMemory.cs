@@ -1,14 +1,17 @@
 namespace Glyphora.Client.Features.DailyChallenge;
 
 /// <summary>
-/// What the server was last known to have: the month's results, the animals and the gifts. Another server, or one that
-/// has lost its records, is told of it again.
+/// Remembers what the server knew last: the month's results, the animals and the gifts. If the server has lost its
+/// records, or is another one, it is told of them again.
 /// </summary>
 public sealed class ChallengeMemory
 {
     const string Key = "dc_known_updates";
 
-    /// <summary>Since the start. A server may have its reasons not to take something.</summary>
+    /// <summary>
+    /// What the server was told again since the game started. It is told only once, since it may have reasons to refuse
+    /// something.
+    /// </summary>
     readonly HashSet<ChallengeUpdate> toldAgain = [];
 
     public List<ChallengeUpdate> TakeMissing(Func<ChallengeUpdate, bool> isKnown) =>

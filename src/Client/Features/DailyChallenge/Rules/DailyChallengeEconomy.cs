@@ -2,15 +2,16 @@ using System.Globalization;
 
 namespace Glyphora.Client.Features.DailyChallenge;
 
-/// <summary>The rules, as the server gives them.</summary>
+/// <summary>The rules of the daily challenge, as the server sends them.</summary>
 public sealed record DailyChallengeEconomy(
     DailyChallenge_RetryCosts RetryCosts, int RequiredWeeklyStars, int RequiredMonthlyStars,
     DailyChallengeDefinition ChallengeDefinition, StarTiers StarTiers)
 {
-    /// <summary>Null for one with which no challenge could be built, or paid.</summary>
+    /// <summary>Reads the rules. Null if no challenge could be built or paid with them.</summary>
     public static DailyChallengeEconomy? Read(JsonDictionary told)
     {
-        var (costs, rules) = (new DailyChallenge_RetryCosts(), new DailyChallengeDefinition());
+        var costs = new DailyChallenge_RetryCosts();
+        var rules = new DailyChallengeDefinition();
         costs.Decode(told.GetDictionary("retry_costs"));
         rules.Decode(told.GetDictionary("challenge_definition"));
         var tiers = new StarTiers([.. JsonDictionary.Each(told.GetList("star_tiers")).Select(StarTier.Read)]);
@@ -26,11 +27,13 @@ public sealed record DailyChallengeEconomy(
             : null;
     }
 
-    /// <summary>The month's animal comes with the month's gift.</summary>
+    /// <summary>
+    /// How many stars the month's animal takes: as many as the month's gift, if there is such a gift.
+    /// </summary>
     public int StarsFor(ZooTile ofMonth) => RequiredMonthlyStars > 0 ? RequiredMonthlyStars : ofMonth.RequiredStars;
 }
 
-/// <summary>In coins.</summary>
+/// <summary>What another try costs, in coins.</summary>
 public sealed class DailyChallenge_RetryCosts : EncodableModel
 {
     [EncodeToSource("current_day")] public int CurrentDay = -1;
@@ -42,22 +45,25 @@ public sealed class DailyChallengeDefinition : EncodableModel
     [EncodeToSource("min_req_length")] public int MinRequiredLength;
     [EncodeToSource("coin_rew")] public int CoinReward;
 
-    /// <summary>By the number of stars.</summary>
+    /// <summary>How much golden currency is paid for each number of stars.</summary>
     [EncodeToSource("golden_rewards")] public List<int> GoldenRewards = [];
 
-    /// <summary>A star comes when more than so many percent of the words were found while marked.</summary>
+    /// <summary>
+    /// The thresholds of the stars. A star is earned when the percentage of words found while marked is above its
+    /// threshold.
+    /// </summary>
     [EncodeToSource("s_thr")] public List<int> StarThresholds = [];
 
     [EncodeToSource("letters_word_count")] public Dictionary<string, object?>? LettersWordCount;
 
     public decimal GetReward => CoinReward;
 
-    // Drawn for each new level.
+    // These are drawn anew for each level.
     public int LettersLength { get; set; }
     public int MinRequiredWordsAmount { get; set; }
     public int MaxRequiredWordsAmount { get; set; }
 
-    /// <summary>How many words a board of so many letters has; null when that isn't said.</summary>
+    /// <summary>How many words a board with so many letters has; null if the rules don't say that.</summary>
     public (int Least, int Most)? WordCountFor(int letters) =>
         LettersWordCount?.GetValueOrDefault($"{letters}") is List<object?> and [int least, int most] &&
         least > 0 && least <= most
@@ -71,7 +77,7 @@ public sealed record StarTiers(IReadOnlyList<StarTier> Tiers)
         Tiers.FirstOrDefault(tier => tier.MaximumIndex >= lifetimeStars) ?? Tiers[^1];
 }
 
-/// <summary>How long the words are for a player with up to so many stars.</summary>
+/// <summary>How likely each length of word is, for players with up to a certain number of stars.</summary>
 public sealed record StarTier(int MaximumIndex, IReadOnlyList<(int Length, float Chance)> Probabilities)
 {
     public static StarTier Read(JsonDictionary tier)
@@ -85,7 +91,7 @@ public sealed record StarTier(int MaximumIndex, IReadOnlyList<(int Length, float
         ]);
     }
 
-    /// <param name="draw">From 0 to 1. Beyond all chances lies the last length.</param>
+    /// <param name="draw">A random number from 0 to 1. Above the sum of all chances, the last length is taken.</param>
     public int LengthFor(double draw)
     {
         var sum = 0f;

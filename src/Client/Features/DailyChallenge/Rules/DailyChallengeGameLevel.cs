@@ -1,14 +1,20 @@
 namespace Glyphora.Client.Features.DailyChallenge;
 
-/// <summary>One play of a challenge: its board, its marker, and what it has cost and brought so far.</summary>
+/// <summary>
+/// One attempt at a challenge: the board, the marker's place, and what the player has used and won so far.
+/// </summary>
 public sealed class DailyChallengeGameLevel : Progression
 {
     const string OwnerKey = "dc_play_owner";
 
-    /// <summary>Only the challenge of this time of day is stored, and only until it is finished.</summary>
+    /// <summary>
+    /// Whether the attempt is stored. Only that at the current challenge is, and only until it is finished.
+    /// </summary>
     public bool Persistent { get; set; } = true;
 
-    /// <summary>The date, period and language that it was begun for. No other takes it up.</summary>
+    /// <summary>
+    /// The date, the time of day and the language for which the attempt began. For others it can't be resumed.
+    /// </summary>
     public string Owner { get; set; } = "";
 
     public GameLevel GameLevel { get; set; } = new();
@@ -23,22 +29,22 @@ public sealed class DailyChallengeGameLevel : Progression
 
     public string CurrentSunMoonWord { get; set; } = "";
 
-    /// <summary>Which threshold brings the next star.</summary>
+    /// <summary>The number of the threshold that brings the next star.</summary>
     public int ProgressDefinitionsIndex { get; set; }
 
     public bool IsRetryLevel { get; set; }
     public bool HasStartedPreviously { get; set; }
 
-    /// <summary>The marker has walked off the last word, and doesn't come back.</summary>
+    /// <summary>Whether the marker has left the last word. It doesn't come back then.</summary>
     public bool PointerGone { get; set; }
 
     public int PointerWordIndex { get; set; } = -1;
     public int PointerLetterIndex { get; set; } = -1;
 
-    /// <summary>The tier that chose the length of its word.</summary>
+    /// <summary>The tier by which the length of the level's word was drawn.</summary>
     public StarTier? Tier { get; set; }
 
-    // For the analytics.
+    // These are for the analytics.
     public int LargestWordStreak { get; set; }
     public int LeaguePointsEarned { get; set; }
     public int RegularHintsUsed { get; set; }
@@ -53,7 +59,9 @@ public sealed class DailyChallengeGameLevel : Progression
 
     public void ResetPointer()
     {
-        (PointerGone, PointerWordIndex, PointerLetterIndex) = (false, -1, -1);
+        PointerGone = false;
+        PointerWordIndex = -1;
+        PointerLetterIndex = -1;
         Save();
     }
 
@@ -88,7 +96,9 @@ public sealed class DailyChallengeGameLevel : Progression
         }
     }
 
-    /// <summary>The tokens stay until the next play is saved over them.</summary>
+    /// <summary>
+    /// Deletes the stored attempt. The numbers of used tokens stay until the next attempt overwrites them.
+    /// </summary>
     public override void Delete()
     {
         if (!Persistent)
@@ -102,7 +112,7 @@ public sealed class DailyChallengeGameLevel : Progression
         });
     }
 
-    /// <param name="keep">Takes a key and its value now, and gives the value from now on.</param>
+    /// <param name="keep">Called with each key and its present value. Its result becomes the new value.</param>
     void VisitPlay(Func<string, int, int> keep)
     {
         Stars = keep("DailyChallengeCurrentStars", Stars);

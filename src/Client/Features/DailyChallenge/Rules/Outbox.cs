@@ -1,8 +1,10 @@
 namespace Glyphora.Client.Features.DailyChallenge;
 
-/// <summary>What the server has to hear: a result, perhaps with the month's tile, or a collected gift.</summary>
+/// <summary>
+/// Something that the server must be told: a result, perhaps with the month's animal, or a collected gift.
+/// </summary>
 /// <param name="Date">The day that was played, or the moment at which the gift was collected.</param>
-/// <param name="Gift">The server's name for that moment.</param>
+/// <param name="Gift">Which gift was collected, as the name under which the server keeps its date.</param>
 public sealed record ChallengeUpdate(
     DateTime Date, bool IsMorning, int? Stars = null, string? Tile = null, string? Gift = null)
 {
@@ -12,7 +14,11 @@ public sealed record ChallengeUpdate(
     {
         var members = new Dictionary<string, object?>();
         if (Stars is { } stars)
-            (members["stars"], members["day"]) = (stars, Date.Day);
+        {
+            members["stars"] = stars;
+            members["day"] = Date.Day;
+        }
+
         if (Tile != null)
             members["current_month_tile"] = Tile;
         if (Gift != null)

@@ -1,8 +1,8 @@
 namespace Glyphora.Client.Features.DailyChallenge;
 
 /// <summary>
-/// Counts each second of a play once. What lies over the board and the game in the background don't count, a tester's
-/// leap does.
+/// Measures how long a player plays a challenge. Time in the background or behind something that covers the board doesn't
+/// count, but time that a tester skips does.
 /// </summary>
 public sealed class PlayTimer
 {
@@ -20,13 +20,15 @@ public sealed class PlayTimer
         sessionLoseFocusStartTime = null;
     }
 
-    /// <summary>The seconds since they were last taken.</summary>
+    /// <summary>The seconds since this was last called.</summary>
     public int Take()
     {
         var until = sessionLoseFocusStartTime ?? Now;
         var leap = Math.Max(0, DateTimeCheat.Seconds - timerBeginCheatSeconds);
         var seconds = until - challengeStartTime - sessionLoseFocusTime + leap;
-        (challengeStartTime, timerBeginCheatSeconds, sessionLoseFocusTime) = (until, DateTimeCheat.Seconds, 0);
+        challengeStartTime = until;
+        timerBeginCheatSeconds = DateTimeCheat.Seconds;
+        sessionLoseFocusTime = 0;
         return seconds;
     }
 }

@@ -29,7 +29,7 @@ public class DailyChallengeBasicLevel : Progression
 /// <summary>How one of today's two challenges stands.</summary>
 public sealed class DailyChallengeSimplifiedLevel : DailyChallengeBasicLevel
 {
-    // Saved games have the double m.
+    // The double m must stay, since saved games have it.
     const string MorningStars = "DailyChallengemMorningStars", EveningStars = "DailyChallengeEveningStars";
     const string MorningDone = "DailyChallengeMorningFinished", EveningDone = "DailyChallengeEveningFinished";
 
@@ -38,8 +38,11 @@ public sealed class DailyChallengeSimplifiedLevel : DailyChallengeBasicLevel
     string StarsKey => IsMorning ? MorningStars : EveningStars;
     string DoneKey => IsMorning ? MorningDone : EveningDone;
 
-    public override void Load() =>
-        (Stars, Done) = (Stage.Settings.GetInt(StarsKey), Stage.Settings.GetInt(DoneKey) == 1);
+    public override void Load()
+    {
+        Stars = Stage.Settings.GetInt(StarsKey);
+        Done = Stage.Settings.GetInt(DoneKey) == 1;
+    }
 
     public override void Save()
     {
@@ -56,18 +59,18 @@ public sealed class DailyChallengeLastPlayedLevel : DailyChallengeBasicLevel
 {
     const string Key = "DC_last_played_lvl";
 
-    /// <summary>Of the month.</summary>
+    /// <summary>The day of the month.</summary>
     public int Day { get; set; } = DateTimeCheat.Today.Day;
 
     /// <summary>The level's word.</summary>
     public string LevelId { get; set; } = "1";
 
-    /// <summary>The share of its words that were found while they were marked.</summary>
+    /// <summary>The share of the level's words that were found while they were marked.</summary>
     public float Progress { get; set; }
 
     public bool Done { get; set; }
 
-    /// <summary>A replay is never stored.</summary>
+    /// <summary>False for a replay, which is never stored.</summary>
     public bool IsPersistentLevel { get; set; } = true;
 
     public override void Load()
@@ -76,7 +79,8 @@ public sealed class DailyChallengeLastPlayedLevel : DailyChallengeBasicLevel
             return;
 
         var stored = new JsonDictionary(members);
-        (Day, Stars) = (stored.GetInt("day", Day), stored.GetInt("stars", Stars));
+        Day = stored.GetInt("day", Day);
+        Stars = stored.GetInt("stars", Stars);
         LevelId = stored.GetString("levelId", LevelId);
         Progress = stored.GetFloat("progress", Progress, CultureInfo.InvariantCulture);
         IsMorning = stored.Find<bool>("isMorning") ?? IsMorning;
@@ -95,7 +99,7 @@ public sealed class DailyChallengeLastPlayedLevel : DailyChallengeBasicLevel
     }
 }
 
-/// <summary>Today's two results, and the challenge that was begun.</summary>
+/// <summary>Today's two results, and the challenge that the player has begun.</summary>
 public sealed class DailyChallengeProgress : Progression
 {
     public DailyChallengeGameLevel CurrentLevel { get; set; } = new();
@@ -113,27 +117,29 @@ public sealed class DailyChallengeProgress : Progression
     public override void Delete() => Array.ForEach(Parts, part => part.Delete());
 }
 
-/// <summary>What is played, and which day the records are of.</summary>
+/// <summary>Which challenge is played, and to which day the records belong.</summary>
 public sealed class DailyChallengeStatus : Progression
 {
     const string DateKey = "DailyChallengeOADate";
     const double LastDate = 2958465;
 
-    /// <summary>The day whose challenge is played, or is chosen in the calendar.</summary>
+    /// <summary>The day whose challenge is played, or the day that is chosen in the calendar.</summary>
     public DateTime PlayingDate { get; set; } = DateTimeCheat.Today;
 
     public bool PlayingDayMorning { get; set; } = true;
 
-    /// <summary>It is the challenge of this time of day, which can be left and taken up again; else a replay.</summary>
+    /// <summary>
+    /// Whether the current challenge is played, which can be left and resumed. Otherwise it is a replay.
+    /// </summary>
     public bool PlayingPersistentLevel { get; set; }
 
     public DailyChallengeLastPlayedLevel LastPlayedLevel { get; set; } =
         new() { IsMorning = TZDailyChallengeManagerHelper.MorningChallengeAvailableNow };
 
-    /// <summary><see cref="Today"/>, in days since 30 December 1899.</summary>
+    /// <summary><see cref="Today"/> as a number: the days since 30 December 1899.</summary>
     public double OaDate { get; set; }
 
-    /// <summary>The clock's day, except that it doesn't turn under a running challenge.</summary>
+    /// <summary>The present day. It doesn't end at midnight while a challenge is played.</summary>
     public DateTime Today => DateTime.FromOADate(OaDate);
 
     public DateTime ThisMonth => Today.AddDays(1 - Today.Day);

@@ -1,6 +1,8 @@
 namespace Glyphora.Client.Features.DailyChallenge;
 
-/// <summary>A day has two challenges: the morning's until noon, the evening's until local midnight.</summary>
+/// <summary>
+/// The times and names of a day's two challenges. The morning's ends at noon, the evening's at local midnight.
+/// </summary>
 public static class TZDailyChallengeManagerHelper
 {
     public const int MORNING_MIN_HOUR = 0, MORNING_MAX_HOUR = 12, EVENING_MIN_HOUR = 12, EVENING_MAX_HOUR = 24;
@@ -14,7 +16,7 @@ public static class TZDailyChallengeManagerHelper
     public static DateTime EveningBeginTime => DateTimeCheat.Today.AddHours(EVENING_MIN_HOUR);
     public static DateTime EveningEndTime => DateTimeCheat.Today.AddHours(EVENING_MAX_HOUR);
 
-    /// <summary>The challenge of this time of day waits to be played.</summary>
+    /// <summary>Whether the current challenge waits to be played.</summary>
     public static bool IsAnyChallengeAvailableAndIncompleted => Manager?.ChallengeOfNow() is { Done: false };
 
     static TZDailyChallengeManager? Manager => TZDailyChallengeManager.Instance;
@@ -22,7 +24,7 @@ public static class TZDailyChallengeManagerHelper
     public static TimeSpan GetTimeSpanToNextChallenge() =>
         (MorningChallengeAvailableNow ? EveningBeginTime : EveningEndTime) - DateTimeCheat.Now;
 
-    /// <summary>It is today's, and its time is now.</summary>
+    /// <summary>Whether this is the current challenge: today's, and that of this time of day.</summary>
     public static bool IsCurrent(DateTime day, bool isMorning) =>
         day == DateTimeCheat.Today && isMorning == MorningChallengeAvailableNow;
 
@@ -30,7 +32,7 @@ public static class TZDailyChallengeManagerHelper
 
     public static string GetLocEveningChallenge() => Texts.Say("evening_challenge_upper", "EVENING CHALLENGE");
 
-    /// <summary>A period as the server names it.</summary>
+    /// <summary>How the server calls the morning and the evening.</summary>
     public static string Code(bool isMorning) => isMorning ? "m" : "e";
 
     public static string PictureOf(bool isMorning) => isMorning ? "sun" : "crescent-moon";
@@ -42,7 +44,10 @@ public static class TZDailyChallengeManagerHelper
         return Texts.Say(name, name).ToUpperInvariant();
     }
 
-    /// <summary>What the buttons do: straight to a challenge that waits, if the product likes that.</summary>
+    /// <summary>
+    /// What the buttons of the daily challenge do. They open the calendar or, in some products, start a waiting
+    /// challenge at once.
+    /// </summary>
     public static void Enter()
     {
         var meta = App.GetBehavior().MetaGameBehavior;

@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.DailyChallenge;
 
-/// <summary>The zoo on its felt shelf: above, the two animals that come next; below, those that have come.</summary>
+/// <summary>
+/// Shows the zoo on a shelf: the two animals that come next above, and those that the player has below.
+/// </summary>
 public sealed class DailyChallengeZooTileAreaUI : Component
 {
     const int PREV = -1, NEXT = 1, Slots = 4;
@@ -31,7 +33,8 @@ public sealed class DailyChallengeZooTileAreaUI : Component
     {
         var history = Manager.MonthHistory;
         month.Text = TZDailyChallengeManagerHelper.NameOfMonth(Manager.Status.Today.Month);
-        (currentMonthStars.Text, lifetimeStars.Text) = (Short(history.Stars), Short(App.Player.DcStars));
+        currentMonthStars.Text = Short(history.Stars);
+        lifetimeStars.Text = Short(App.Player.DcStars);
 
         var ofMonth = ZooTilePool.OfMonth(history.Tile = Manager.GetMonthTileName());
         monthTile.Setup(
@@ -54,7 +57,8 @@ public sealed class DailyChallengeZooTileAreaUI : Component
         foreach (var (index, slot) in slots.Index())
         {
             var tile = tiles.ElementAtOrDefault(first + index);
-            (slot.Object.IsOn, vacancies[index].IsOn) = (tile != null, tile == null && tiles.Count > 0);
+            slot.Object.IsOn = tile != null;
+            vacancies[index].IsOn = tile == null && tiles.Count > 0;
             slot.Setup(tile, App.Player.DcStars, tile is { IsOfMonth: true });
             if (step != 0)
                 slot.Object.MoveX(0, 0.2f, Ease.OutCubic, from: step * 60);
@@ -63,7 +67,7 @@ public sealed class DailyChallengeZooTileAreaUI : Component
 
     public void HideFunFactPopup() => funFact.Alive()?.HideFunFact();
 
-    /// <summary>A board divides it into two rows.</summary>
+    /// <summary>Paints the shelf, which a board divides into two rows.</summary>
     static void PaintShelf(SKCanvas canvas, Look look, SKRect box)
     {
         using var outline = Shapes.Rounded(box, 38);
@@ -76,7 +80,7 @@ public sealed class DailyChallengeZooTileAreaUI : Component
         Surfaces.WoodBoard(canvas, look, board);
     }
 
-    /// <summary>Tracks in the felt, where an animal is still to come.</summary>
+    /// <summary>Paints the tracks of paws in an empty place.</summary>
     static void PaintVacancy(SKCanvas canvas, Look look, SKRect box)
     {
         var size = Math.Min(box.Width, box.Height) * 0.92f;
@@ -138,7 +142,8 @@ public sealed class DailyChallengeZooTileAreaUI : Component
     RoundButton AddArrow(string name, LineIcon icon, float x, int step)
     {
         var place = new SceneObject(name, Object) { Anchor = new(x, 0.265f), Size = new(ArrowSize) };
-        var (arrow, fade) = (place.Add(new RoundButton { Icon = icon }), place.Add(new Group()));
+        var arrow = place.Add(new RoundButton { Icon = icon });
+        var fade = place.Add(new Group());
         arrow.StateChanged += _ => fade.Alpha = arrow.IsInteractable ? 1 : 0.35f;
         arrow.Clicked += () => UpdateZooTiles(step);
         return arrow;

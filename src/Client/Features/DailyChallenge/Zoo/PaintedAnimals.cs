@@ -4,7 +4,9 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Client.Features.DailyChallenge;
 
-/// <summary>The four animals that the picture package lacks, in its manner: round, softly lit, looking left.</summary>
+/// <summary>
+/// Paints the four animals that the picture package lacks, in its style: round, softly lit, and looking left.
+/// </summary>
 static class PaintedAnimals
 {
     public static void Add()
@@ -118,7 +120,9 @@ static class PaintedAnimals
             canvas.Fill(glint, White);
         }
 
-        /// <summary>Light on the upper right and shade on the lower left make it round.</summary>
+        /// <summary>
+        /// Fills a shape, and makes it look round by light on the upper right and shade on the lower left.
+        /// </summary>
         void Model(SKPath shape, SKColor colour)
         {
             var box = shape.Bounds;

@@ -2,12 +2,12 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.DailyChallenge;
 
-/// <summary>An animal comes up from the shelf, and tells something of itself.</summary>
+/// <summary>A card that comes up from the shelf and tells something about an animal.</summary>
 public sealed class TZDailyChallengeFunFact : Component
 {
     const float FLYOUT_DURATION = 3, Height = 300;
 
-    /// <summary>A longer sentence stays until a child has read it.</summary>
+    /// <summary>How long each letter keeps the card open, so that a child has time to read it.</summary>
     const float SecondsPerLetter = 0.08f;
 
     TZDailyChallengeV2Popup? popup;

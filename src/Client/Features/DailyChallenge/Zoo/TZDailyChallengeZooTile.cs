@@ -3,20 +3,23 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.DailyChallenge;
 
-/// <summary>An animal on a paper stamp in a wooden frame; a month's is gilded. A locked one is a silhouette.</summary>
+/// <summary>
+/// Shows an animal on a stamp in a wooden frame. The frame of a month's animal is golden, and a locked animal is a
+/// silhouette.
+/// </summary>
 public sealed class TZDailyChallengeZooTile : PressedButton, IText
 {
-    /// <summary>It is painted in this size, and scaled.</summary>
+    /// <summary>The size in which the tile is painted, before it is scaled.</summary>
     const float Size = 200, Rim = 13, Tooth = 15;
 
-    /// <summary>On a smaller stamp nobody could read a name, and a number needs larger figures.</summary>
+    /// <summary>The least size at which a name can be read. A smaller tile has no name, and larger figures.</summary>
     const float SmallestWithName = 140;
 
     readonly Painting face;
 
     public TZDailyChallengeZooTile() => face = new(Paint, margin: 24) { IsTouchable = true };
 
-    /// <summary>Null when there are no more.</summary>
+    /// <summary>The animal; null if no more animals come.</summary>
     public ZooTile? Tile { get; private set => Change(ref field, value); }
 
     public bool IsUnlocked { get; private set => Change(ref field, value); }
@@ -27,7 +30,7 @@ public sealed class TZDailyChallengeZooTile : PressedButton, IText
 
     protected override Painting Face => face;
 
-    /// <param name="lockCompValue">The stars that count for it.</param>
+    /// <param name="lockCompValue">The player's stars that count for this animal.</param>
     public void Setup(ZooTile? tile, int lockCompValue, bool isMonthTileInCollection = false)
     {
         Tile = tile;
@@ -68,7 +71,8 @@ public sealed class TZDailyChallengeZooTile : PressedButton, IText
         using var stamp = Stamp(paper);
         canvas.Fill(stamp, Gradient.Down(paper, skin.Paper.Top, skin.Paper.Bottom));
         var hasName = !isSmall || !IsUnlocked;
-        var (line, style) = (new SKPoint(box.MidX, paper.Bottom - 21), new TextStyle(isSmall ? 42 : 30, skin.Ink));
+        var line = new SKPoint(box.MidX, paper.Bottom - 21);
+        var style = new TextStyle(isSmall ? 42 : 30, skin.Ink);
         PaintAnimal(canvas, look, paper.Shrunk(10) with { Bottom = paper.Bottom - (hasName ? 40 : 10) });
         if (Tile != null && !IsUnlocked)
         {
@@ -97,7 +101,7 @@ public sealed class TZDailyChallengeZooTile : PressedButton, IText
             return;
         }
 
-        // Each has a light and a ground of its own, so that a row of them is no row of the same.
+        // Each animal has its own colours of sky and ground, so that a row of them doesn't look monotonous.
         var hue = Tile.Name.Sum(letter => letter) % 5;
         var sky = SKColor.FromHsl(new[] { 195, 42, 165, 18, 215 }[hue], 70, 80);
         using var ground = Shapes.Oval(Geometry.BoxAround(view.At(0.3f + hue * 0.1f, 1.1f), 260, 90));

@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Features.DailyChallenge;
 
-/// <summary>A new animal moves into the zoo.</summary>
+/// <summary>Presents a new animal of the zoo.</summary>
 public sealed class TZZooTileRewardPopup : Panel
 {
     const float HeartY = 90;

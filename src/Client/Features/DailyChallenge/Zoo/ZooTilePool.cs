@@ -1,12 +1,12 @@
 namespace Glyphora.Client.Features.DailyChallenge;
 
-/// <param name="Name">In English; the server knows it by this.</param>
+/// <param name="Name">The English name, by which the server knows the animal.</param>
 public sealed record ZooTile(string Name, int RequiredStars)
 {
     public string UpperName => Texts.Say($"{Name.ToLowerInvariant()}_upper", Name.ToUpperInvariant());
     public string FunFact => Texts.Say($"zoo_fact_{Slug}", "");
 
-    /// <summary>One picture serves all sizes.</summary>
+    /// <summary>The name of the picture, which is used in all sizes.</summary>
     public string Picture => $"zoo/{Slug}";
 
     public bool IsOfMonth => ZooTilePool.OfMonth(Name) != null;
@@ -19,7 +19,7 @@ public sealed record ZooTile(string Name, int RequiredStars)
 /// <summary>The animals of the zoo.</summary>
 public static class ZooTilePool
 {
-    /// <summary>They come with the stars of a lifetime.</summary>
+    /// <summary>The animals that come with the stars that a player has won in total.</summary>
     public static readonly IReadOnlyList<ZooTile> LifetimeZooTiles =
     [
         new("Sheep", 1), new("Sloth", 5), new("Chinchilla", 10), new("Penguin", 15), new("Wolf", 25),
@@ -29,7 +29,9 @@ public static class ZooTilePool
         new("Dolphin", 1000), new("Sea Otter", 1500), new("Bear", 2000),
     ];
 
-    /// <summary>One of them can be earned in a month. How many stars that takes is the economy's to say.</summary>
+    /// <summary>
+    /// The animals of which one can be earned each month. The server's rules say how many stars that takes.
+    /// </summary>
     public static readonly IReadOnlyList<ZooTile> MonthlyZooTiles =
     [
         .. new[]
@@ -43,7 +45,10 @@ public static class ZooTilePool
 
     public static ZooTile? OfMonth(string? name) => MonthlyZooTiles.FirstOrDefault(tile => tile.Name == name);
 
-    /// <summary>A month's tile: one that is missing, and not the last month's if there is another.</summary>
+    /// <summary>
+    /// Chooses the animal of a month among those that the player doesn't have. Last month's only comes again if it is
+    /// the last one.
+    /// </summary>
     public static ZooTile? Choose(DateTime month, IReadOnlySet<ZooTile> collected, string previous)
     {
         // In the zoo's first eighteen months, from November 2019, each began at its own animal.

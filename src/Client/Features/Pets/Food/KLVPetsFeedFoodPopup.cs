@@ -4,7 +4,7 @@ using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client.Features.Pets;
 
-/// <summary>The pets are hungry: feed them here, or go to them.</summary>
+/// <summary>Says that the pets are hungry. The player can feed them here or visit them.</summary>
 public sealed class KLVPetsFeedFoodPopup : Popup
 {
     static readonly Vector2 CardSize = new(240, 290);
@@ -71,7 +71,7 @@ public sealed class KLVPetsFeedFoodPopup : Popup
         MakeRoomFor(TZStore_KLVPets.Open(showNext: false));
     }
 
-    /// <summary>It comes back afterwards, while a pet is hungry.</summary>
+    /// <summary>Closes the popup for another one. It opens again afterwards, if a pet is still hungry.</summary>
     void MakeRoomFor(Popup? other)
     {
         var area = Object.Parent!;

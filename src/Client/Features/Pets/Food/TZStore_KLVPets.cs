@@ -3,7 +3,10 @@ using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client.Features.Pets;
 
-/// <summary>A small store that sells only food. It is kept when it closes, and listens only while shown.</summary>
+/// <summary>
+/// A small store that sells only food. Its object is kept when it closes, and reacts to purchases only while it is
+/// open.
+/// </summary>
 public sealed class TZStore_KLVPets : Popup, IStoreUI
 {
     FoodDisplayManager packs = null!;
@@ -37,14 +40,18 @@ public sealed class TZStore_KLVPets : Popup, IStoreUI
     public void ShowConnectionRequired() =>
         DisplayPurchaseFail(PurchaseMessage.InternetRequired.Title, PurchaseMessage.InternetRequired.Text);
 
-    /// <summary>The message leads back here, and what was to follow the store waits until then.</summary>
+    /// <summary>
+    /// Closes the store and shows why a purchase failed. After that message the store opens again, and what was to
+    /// follow it follows then.
+    /// </summary>
     public void DisplayPurchaseFail(string title, string message)
     {
         var window = Get<VLMWindow>()!;
         if (window.IsClosing)
             return;
 
-        (var then, window.ActionOnClose) = (window.ActionOnClose, null);
+        var then = window.ActionOnClose;
+        window.ActionOnClose = null;
         Meta.ShowUGUIMonolith<TZMessagePopup>(showNext: true)?.SetupMessage(
             title, message, [true, false], [Texts.Say("ok_upper", "OK"), ""], buttonCallbacks: [Reopen]);
         Close();
@@ -86,20 +93,20 @@ public sealed class TZStore_KLVPets : Popup, IStoreUI
 
     IEnumerator ShowFood(decimal bought)
     {
-        yield return Wait.EndOfFrame; // all who had a say in the purchase have had it
+        yield return Wait.EndOfFrame; // until all other listeners have handled the purchase
         customer.Cheer(after: 0.5f);
         yield return foodAnim.Play(App.Player.Food - bought, App.Player.Food, originObject: tapped);
     }
 }
 
-/// <summary>The packs of food, as cells in any column.</summary>
+/// <summary>Lists the packs of food that are for sale, as cells in a column.</summary>
 public sealed class FoodDisplayManager
 {
     readonly List<TZStoreItem_pet> packDisplays = [];
     readonly IStoreUI? store;
     List<PurchaseModel> packages = TZStoreController.Instance.RetrievePetsFoodPurchasePacks();
 
-    /// <param name="store">Whom a tap on a cell asks to buy.</param>
+    /// <param name="store">The store that buys a pack when its cell is tapped.</param>
     public FoodDisplayManager(SceneObject itemContainer, IStoreUI? store)
     {
         this.store = store;
@@ -112,7 +119,7 @@ public sealed class FoodDisplayManager
 
     public void RefreshPackItems()
     {
-        if (CompanyDevices.Instance.CompanyDevice) // testers change their bucket
+        if (CompanyDevices.Instance.CompanyDevice) // testers can change which packs they are offered
             packages = TZStoreController.Instance.RetrievePetsFoodPurchasePacks();
         foreach (var (index, (cell, pack)) in packDisplays.Zip(packages).Index())
             cell.UpdateUI(pack, index, packDisplays.Count, store);
@@ -126,6 +133,7 @@ public sealed class TZStoreItem_pet : TZStoreItem
     protected override void Fill(PurchaseModel pack, Rank rank)
     {
         Row.ShowPicture(PetArt.Packs[rank.Among(PetArt.Packs.Length)]);
-        (Row.Amount, Row.Bonus) = (Goods.Write(pack.PetsFood), "");
+        Row.Amount = Goods.Write(pack.PetsFood);
+        Row.Bonus = "";
     }
 }

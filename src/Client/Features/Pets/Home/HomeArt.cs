@@ -3,13 +3,15 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.Pets;
 
-/// <summary>Where the pets live: the knoll, close under the great tree.</summary>
+/// <summary>Paints the place where the pets live: a knoll under the great tree.</summary>
 static class HomeArt
 {
-    /// <summary>Where the chosen pet sits, from the lower edge.</summary>
+    /// <summary>How far above the lower edge of the screen the chosen pet sits.</summary>
     public static float BlanketY(Shape shape) => shape.Pick(720, 870, 1000);
 
-    /// <summary>Whatever light the player's book has, here it is the one that suits all coats.</summary>
+    /// <summary>
+    /// Paints the landscape. Its light doesn't follow the player's book, since it has to suit the coats of all pets.
+    /// </summary>
     public static void Backdrop(SKCanvas canvas, Look look, SKRect box)
     {
         var beside = (box.Width - Screen.CanvasWidth) / 2;
@@ -17,9 +19,9 @@ static class HomeArt
         canvas.Translate(beside, 0);
         var vista = new Vista(box.Moved(-beside, 0), look.Skin.Scenery ?? default, SunX: 968);
         Orchard.Paint(canvas, vista);
-        Knoll.Paint(canvas, vista, new(200, blanket - 230), reach: 1100); // the tree's shadow lies on it, too
+        Knoll.Paint(canvas, vista, new(200, blanket - 230), reach: 1100); // wide enough for the tree's shadow
 
-        // An apple beside the balances would read as one of them.
+        // Apples only hang further down. Beside the balances, one would look like a part of them.
         GreatTree.Paint(
             canvas, look, vista.Scenery, new(50, blanket - 190), blanket * 1.56f, applesBelow: box.Top + 200);
     }
@@ -40,7 +42,7 @@ static class HomeArt
     }
 }
 
-/// <summary>The bowl, as it is emptied.</summary>
+/// <summary>A bowl of food, which empties while a pet eats.</summary>
 sealed class FoodBowl : Painting
 {
     public int Biscuits

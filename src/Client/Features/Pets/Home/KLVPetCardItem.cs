@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.Pets;
 
-/// <summary>One pet at a glance: how it is, its level, and its cards.</summary>
+/// <summary>A card that shows a pet's mood, its level and its progress.</summary>
 public sealed class KLVPetCardItem : Painting
 {
     const float Rim = 8, BarRoom = 58, BetweenCheers = 0.16f;
@@ -17,7 +17,8 @@ public sealed class KLVPetCardItem : Painting
 
     KLVPetCardItem(SceneObject card, KLVPet pet, Vector2 size)
     {
-        (thisPet, Margin) = (pet, 30);
+        thisPet = pet;
+        Margin = 30;
         figure = PetFigure.Add(card, size.Y * 0.55f, feet: new(-size.X * 0.02f, BarRoom + 16 - size.Y / 2));
         figure.Thought = (new(270, 500), 1.15f);
         level = new SceneObject("Level", card)
@@ -32,7 +33,9 @@ public sealed class KLVPetCardItem : Painting
 
     protected override object State => (thisPet.Info.Name, shown);
 
-    /// <param name="choose">What a tap does, unless it is the chosen card. Without it, the card is no button.</param>
+    /// <param name="choose">
+    /// Called when the player taps the card, unless it is chosen already. If null, the card is no button.
+    /// </param>
     public static KLVPetCardItem Add(SceneObject parent, KLVPet pet, Vector2 size, Action<KLVPet>? choose = null)
     {
         var place = new SceneObject($"{pet.Info.Name}", parent) { Size = size };
@@ -66,7 +69,8 @@ public sealed class KLVPetCardItem : Painting
 
     protected override void Paint(SKCanvas canvas, Look look, SKRect box)
     {
-        var (skin, tone) = (look.Skin, shown.IsLocked ? look.Skin.Disabled : Breed.Of(thisPet.Info.Name).Enamel);
+        var skin = look.Skin;
+        var tone = shown.IsLocked ? look.Skin.Disabled : Breed.Of(thisPet.Info.Name).Enamel;
         using var card = Shapes.Rounded(box, skin.Corners.Row);
         canvas.DropShadow(card, skin.Shadow.Opacity(0.45f), drop: 6, blur: 12);
         if (shown.IsHighlighted)

@@ -4,7 +4,9 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.Pets;
 
-/// <summary>The chosen pet on its blanket, with its name, its ability, and the buttons that feed and raise.</summary>
+/// <summary>
+/// Shows the chosen pet on its blanket, with its name, its ability, and the buttons to feed and to upgrade.
+/// </summary>
 public sealed class KLVPetProfile : FrameSkipper
 {
     const float PetHeight = 640, ButtonX = 254, BowlAside = -900, BowlSeconds = 0.45f;
@@ -22,7 +24,7 @@ public sealed class KLVPetProfile : FrameSkipper
     Tween? levelup;
     KLVPet thisPet = null!;
 
-    /// <param name="panel">Stands on the lower edge of the screen.</param>
+    /// <param name="panel">An object on the lower edge of the screen.</param>
     public KLVPetProfile(SceneObject panel)
     {
         stage = new("Stage", panel);
@@ -53,8 +55,10 @@ public sealed class KLVPetProfile : FrameSkipper
 
         panel.Add(new Shaped(shape =>
         {
-            (desk.Y, desk.Scale) = (shape.Pick(356, 420, 480), new(shape.Pick(0.86f, 1, 1)));
-            (stage.Y, stage.Scale) = (HomeArt.BlanketY(shape), new(shape.Pick(0.68f, 1, 1.05f)));
+            desk.Y = shape.Pick(356, 420, 480);
+            desk.Scale = new(shape.Pick(0.86f, 1, 1));
+            stage.Y = HomeArt.BlanketY(shape);
+            stage.Scale = new(shape.Pick(0.68f, 1, 1.05f));
         }));
 
         PushButton AddButton(string name, float x, Tone tone, Action click, out SceneObject arrow)
@@ -89,11 +93,13 @@ public sealed class KLVPetProfile : FrameSkipper
 
     void UpdateUpgradeButton()
     {
-        var (step, isReady) = (thisPet.NextStep, thisPet.HasCardsForNextStep);
+        var step = thisPet.NextStep;
+        var isReady = thisPet.HasCardsForNextStep;
         var label = thisPet.IsUnlocked ? Texts.Say("upgrade_upper", "UPGRADE") : Texts.Say("locked_upper", "LOCKED");
         upgradeButton.Object.IsOn = !KLVPetsManager.IsPetMaxLevel(thisPet);
         feedButton.Object.X = upgradeButton.Object.IsOn ? -ButtonX : 0;
-        (upgradeButton.IsInteractable, upgradeTag.Object.IsOn) = (isReady, isReady && thisPet.IsUnlocked);
+        upgradeButton.IsInteractable = isReady;
+        upgradeTag.Object.IsOn = isReady && thisPet.IsUnlocked;
         (upgradeButton.Text, upgradeButton.TextSize) =
             !isReady ? ($"{label}\n{thisPet.Cards}/{step.Cards}", 46)
             : thisPet.IsUnlocked ? ($"{step.Coins}", 64)
@@ -105,8 +111,10 @@ public sealed class KLVPetProfile : FrameSkipper
     void UpdateFeedButton()
     {
         var areFed = KLVPetsManager.IsAnyPetUnlocked() && !KLVPetsManager.IsAnyPetHungry();
-        (feedButton.IsInteractable, foodIcon.IsOn) = (KLVPetsManager.IsAnyPetHungry(), !areFed);
-        (feedButton.Text, feedButton.TextSize) = (Texts.Say("feed_all_pets_upper_formatted", "FEED ALL\nPETS"), 46);
+        feedButton.IsInteractable = KLVPetsManager.IsAnyPetHungry();
+        foodIcon.IsOn = !areFed;
+        feedButton.Text = Texts.Say("feed_all_pets_upper_formatted", "FEED ALL\nPETS");
+        feedButton.TextSize = 46;
         Point(feedArrow, false);
         Logic = areFed ? UpdateTimer : null;
         Logic?.Invoke();
@@ -122,7 +130,8 @@ public sealed class KLVPetProfile : FrameSkipper
 
         var left = Pets.GetTimeCountdownToNextFeed();
         var days = left.Days > 0 ? $"{left.Days}{Texts.Say("time_day", "d")} " : "";
-        (feedButton.Text, feedButton.TextSize) = ($"{days}{left.Hours:00}h {left.Minutes:00}m", 54);
+        feedButton.Text = $"{days}{left.Hours:00}h {left.Minutes:00}m";
+        feedButton.TextSize = 54;
     }
 
     void OnClick_FeedAllPets()
@@ -165,7 +174,7 @@ public sealed class KLVPetProfile : FrameSkipper
         if (thisPet.LevelIndex == before)
             return;
 
-        upgradeButton.IsInteractable = false; // for a moment: a double tap would pay for the next step too
+        upgradeButton.IsInteractable = false; // for a moment, or a double tap would pay for the next step too
         ShowLevelupAnim();
         Point(feedArrow, before == 0 && KLVPetsManager.IsAnyPetHungry());
     }

@@ -3,7 +3,7 @@ using static Glyphora.Client.Features.Pets.KLVPetName;
 
 namespace Glyphora.Client.Features.Pets;
 
-/// <summary>How pets work.</summary>
+/// <summary>Explains how pets work.</summary>
 public sealed class KLVPetsInfoPopup : Popup
 {
     public override void Build(Ui ui) => ui.Offer(card =>

@@ -1,6 +1,8 @@
 namespace Glyphora.Client.Features.Pets;
 
-/// <summary>The pets' scene. It lies over the one that is on, which is there again afterwards as it was.</summary>
+/// <summary>
+/// The pets' scene. It lies over the lobby or the level, which stays as it is until the pets' scene closes.
+/// </summary>
 public sealed class KLVPetsScreenUI : MonoSingleton<KLVPetsScreenUI>
 {
     sealed class Way
@@ -10,7 +12,7 @@ public sealed class KLVPetsScreenUI : MonoSingleton<KLVPetsScreenUI>
 
     public static string SceneName => App.GetBehavior().MetaGameBehavior.GetSceneNameFromSceneType(SceneType.Pets);
 
-    /// <summary>It is there, or on its way.</summary>
+    /// <summary>Whether the scene is open, or about to open.</summary>
     public static bool IsOpen => Instance != null || Stage.One<Way>().Load is { IsOver: false };
 
     public static void ShowMainScreen()

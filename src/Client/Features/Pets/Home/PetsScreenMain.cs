@@ -3,7 +3,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.Pets;
 
-/// <summary>The pets' home: one of them large, and all of them as cards on felt.</summary>
+/// <summary>The pets' home. It shows one pet large, and a card for each pet.</summary>
 public sealed class PetsScreenMain : MonoSingleton<PetsScreenMain>
 {
     const float ShelfWidth = 1056;
@@ -16,14 +16,14 @@ public sealed class PetsScreenMain : MonoSingleton<PetsScreenMain>
     readonly List<KLVPetCardItem> cards = [];
     KLVPetProfile petProfile = null!;
 
-    /// <summary>Whom the home shows when it is next refreshed without a pet.</summary>
+    /// <summary>The pet that the home shows when it is next refreshed without naming one.</summary>
     public static KLVPet? HighlightPet
     {
         get => Stage.One<Wish>().Pet;
         set => Stage.One<Wish>().Pet = value;
     }
 
-    /// <summary>Has what takes longest painted before the first visit.</summary>
+    /// <summary>Paints the largest pictures before the first visit, so that the home opens quickly.</summary>
     public static void Prepare()
     {
         var unseen = new SceneObject("Pets' home to come", active: false) { Size = Stage.Current.Screen.View };
@@ -31,15 +31,19 @@ public sealed class PetsScreenMain : MonoSingleton<PetsScreenMain>
         foreach (var picture in new[] { PetArt.Packs[0], PetArt.Arrow })
             new SceneObject(picture, unseen) { Size = new(96) }.Add(new Artwork { Name = picture }).Bake();
         foreach (var pet in KLVPetsManager.AllPetsCollection)
-            PetFigure.Add(unseen, height: 60).Show(pet); // a painter's first stroke is its slowest
+            PetFigure.Add(unseen, height: 60).Show(pet); // the first time that something is painted is the slowest
         unseen.Destroy();
     }
 
-    /// <summary>Shows a pet, and all cards as they are now.</summary>
+    /// <summary>Shows a pet, and updates all cards.</summary>
     public void Refresh(KLVPet? highlightPet)
     {
         if (highlightPet == null)
-            (highlightPet, HighlightPet) = (HighlightPet ?? KLVPetsManager.AllPetsCollection[0], null);
+        {
+            highlightPet = HighlightPet ?? KLVPetsManager.AllPetsCollection[0];
+            HighlightPet = null;
+        }
+
         petProfile.Setup(highlightPet);
         foreach (var card in cards)
             card.UpdateCard(highlightPet);

@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Features.Pets;
 
-/// <summary>A way to the pets' home for whoever can only ask for a popup.</summary>
+/// <summary>A popup that leads to the pets' home, for callers that can only open popups.</summary>
 public sealed class TZPetsScreenProxy : Popup
 {
     public override void Build(Ui ui) => ui.Offer(card => card

@@ -1,6 +1,8 @@
 namespace Glyphora.Client.Features.Pets;
 
-/// <summary>The way to the pets, in the lobby and after a level. The first card opens it.</summary>
+/// <summary>
+/// The button to the pets, in the lobby and after a level. It is locked until the player has the first card.
+/// </summary>
 public sealed class UnlockableUIPets(LobbyButton button) : TZUnlockableUIElement
 {
     protected override bool FeatureLocked => !KLVPetsManager.IsFeatureUnlocked();
@@ -17,7 +19,7 @@ public sealed class UnlockableUIPets(LobbyButton button) : TZUnlockableUIElement
     protected override void SetNewState(UiLockedState newState)
     {
         if (newState == UiLockedState.Unlocked && button is ShelfItem)
-            Object.Sequence().Call(PetsScreenMain.Prepare, at: 0.6f); // the lobby's own pictures come first
+            Object.Sequence().Call(PetsScreenMain.Prepare, at: 0.6f); // after the lobby's own pictures
     }
 
     protected override void OnClickLocked()

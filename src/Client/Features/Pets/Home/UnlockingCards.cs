@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.Pets;
 
-/// <summary>The cards that unlock a pet, on its blanket: those that are there, and a place for each other.</summary>
+/// <summary>
+/// Shows the cards that unlock a pet, in front of it. Cards that the player doesn't have yet are outlines.
+/// </summary>
 sealed class UnlockingCards(SceneObject stage)
 {
     const float Size = 178, Widest = 590, Y = 4;

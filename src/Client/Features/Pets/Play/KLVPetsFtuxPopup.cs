@@ -6,7 +6,9 @@ using static Glyphora.Client.Features.Pets.KLVPetAbility;
 
 namespace Glyphora.Client.Features.Pets;
 
-/// <summary>Pets show, one after the other, where in the level they help. Only their "OK" can be pressed.</summary>
+/// <summary>
+/// Lets the pets explain, one after the other, where in the level they help. Only their "OK" can be tapped.
+/// </summary>
 public sealed class KLVPetsFtuxPopup : Popup
 {
     const float PickHeight = 44, Edge = 30;
@@ -47,7 +49,10 @@ public sealed class KLVPetsFtuxPopup : Popup
             ShowNext();
     }
 
-    /// <summary>It follows the tips that wait. Once the popup is shown, it takes their place.</summary>
+    /// <summary>
+    /// Adds the tip of the pet that brings alphabet tiles. It follows the waiting tips or, if the popup is already
+    /// open, replaces them.
+    /// </summary>
     public void AddPetAlphabetTileFtux(KLVPet pet)
     {
         if (IsWorking)
@@ -59,11 +64,11 @@ public sealed class KLVPetsFtuxPopup : Popup
 
     protected override void OnStart()
     {
-        if (figure.Status == PetStatus.LOCKED) // none is shown yet
+        if (figure.Status == PetStatus.LOCKED) // no pet is shown yet
             ShowNext();
     }
 
-    /// <summary>However it closes, the level can be played again.</summary>
+    /// <summary>Removes the dark overlay, however the popup closes, so that the level can be played again.</summary>
     protected override void OnDisable() => Overlay?.CloseOverlay();
 
     void ShowNext()
@@ -98,7 +103,9 @@ public sealed class KLVPetsFtuxPopup : Popup
         Overlay.ShowOnly(target, glass, holder);
     }
 
-    /// <returns>With how far above its middle the pointer ends; below it, if negative.</returns>
+    /// <returns>
+    /// The place where the pet helps, and how far above its middle the pointer ends. A negative number means below.
+    /// </returns>
     static (SceneObject? Target, float Offset) TargetOf(KLVPetAbility ability) => ability switch
     {
         DECREASE_REGULAR_HINT_COST => (LevelScreen.Instance?.Find(LevelEntry.Hint), 76),
@@ -108,18 +115,22 @@ public sealed class KLVPetsFtuxPopup : Popup
     };
 
     /// <summary>
-    /// The tip stays on the screen, and its pointer over the target. Without one it stands in the middle.
+    /// Places the tip so that it stays on the screen and its pointer touches the target. Without a target, the tip
+    /// stands in the middle.
     /// </summary>
     void Place(SceneObject? target, float offset)
     {
-        (holder.Position, tooltipPick.IsOn) = (default, target != null);
+        holder.Position = default;
+        tooltipPick.IsOn = target != null;
         if (target == null)
             return;
 
-        var (at, side) = (holder.PositionOn(target), MathF.Sign(offset));
+        var at = holder.PositionOn(target);
+        var side = MathF.Sign(offset);
         var limit = (Screen.CanvasWidth - Size.X) / 2 - Edge;
         holder.Position = new(Math.Clamp(at.X, -limit, limit), at.Y + offset + side * (PickHeight + Size.Y / 2));
-        (tooltipPick.Position, tooltipPick.Rotation) = (new(at.X - holder.X, -side * Size.Y / 2), side > 0 ? 0 : 180);
+        tooltipPick.Position = new(at.X - holder.X, -side * Size.Y / 2);
+        tooltipPick.Rotation = side > 0 ? 0 : 180;
     }
 
     static void PaintPick(SKCanvas canvas, Look look, SKRect box)

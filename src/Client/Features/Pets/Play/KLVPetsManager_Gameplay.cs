@@ -3,7 +3,7 @@ using static Glyphora.Client.Features.Pets.KLVPetAbility;
 
 namespace Glyphora.Client.Features.Pets;
 
-/// <summary>What the pets do by themselves while a level is played.</summary>
+/// <summary>Lets the pets help by themselves while a level is played.</summary>
 public static class KLVPetsManager_Gameplay
 {
     public const string Notification_OnExtraGoldenCurrency = nameof(Notification_OnExtraGoldenCurrency);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Glyphora.Client.Features.Pets;
 
-/// <summary>The face of the pet that makes videos worth more, beside what it adds to.</summary>
+/// <summary>Shows the face of the pet that makes videos worth more, beside the number that it increases.</summary>
 public static class PetBadge
 {
     public static void Show(SceneObject beside, bool isShown, Vector2 position, float size)

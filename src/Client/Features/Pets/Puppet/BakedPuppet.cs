@@ -2,13 +2,13 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.Pets;
 
-/// <summary>A puppet whose parts are painted once, by workers, and then only moved and bent.</summary>
+/// <summary>A puppet whose parts are painted only once, by worker threads, and then just moved and bent.</summary>
 sealed class BakedPuppet : Puppet, IDisposable
 {
-    /// <summary>What bends is a net of so many meshes each way.</summary>
+    /// <summary>A part that bends is divided into this many meshes in each direction.</summary>
     const int Meshes = 4;
 
-    /// <summary>So far from its root, a part has turned by its whole bend.</summary>
+    /// <summary>At this distance from its root, a part is turned by the whole angle of its bend.</summary>
     const float BendReach = 280;
 
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
@@ -18,13 +18,15 @@ sealed class BakedPuppet : Puppet, IDisposable
     readonly SKPaint paint = new();
     readonly SKPoint[] bent = new SKPoint[(Meshes + 1) * (Meshes + 1)];
 
-    /// <param name="resolution">Pixels to one of the pet's units.</param>
+    /// <param name="resolution">How many pixels one unit of the pet's drawing takes.</param>
     public BakedPuppet(Breed breed, float resolution) : base(breed) =>
         pieces = [.. Enum.GetValues<PetPart>().Select(part => Task.Run(() => Bake(breed, part, resolution)))];
 
     public float Opacity { get; set; } = 1;
 
-    /// <summary>Turns all into one colour.</summary>
+    /// <summary>
+    /// A filter for all parts, which may turn the pet into a silhouette. Null for the pet's own colours.
+    /// </summary>
     public SKColorFilter? Shade { get; set; }
 
     public void Dispose()
@@ -59,11 +61,12 @@ sealed class BakedPuppet : Puppet, IDisposable
     SKPaint Dip(float opacity, SKShader? texture)
     {
         paint.Color = SKColors.White.WithAlpha((byte)(255 * Math.Min(opacity, 1) * Opacity));
-        (paint.Shader, paint.ColorFilter) = (texture, Shade);
+        paint.Shader = texture;
+        paint.ColorFilter = Shade;
         return paint;
     }
 
-    /// <returns>Null for a part that the breed lacks.</returns>
+    /// <returns>The painted part; null if the breed doesn't have it.</returns>
     static Piece? Bake(Breed breed, PetPart part, float resolution)
     {
         using var recorder = new SKPictureRecorder();
@@ -78,7 +81,7 @@ sealed class BakedPuppet : Puppet, IDisposable
         surface.Canvas.Scale(resolution);
         surface.Canvas.DrawPicture(steps, -all.Left, -all.Top);
 
-        // Every pixel that is turned costs, even a clear one.
+        // The picture is cut to what was painted, since even a transparent pixel takes time to draw.
         var used = surface.Used();
         var place = SKMatrix.CreateScaleTranslation(1 / resolution, 1 / resolution, all.Left, all.Top);
         return new(surface.Snapshot(used), place.MapRect(used));
@@ -94,7 +97,7 @@ sealed class BakedPuppet : Puppet, IDisposable
     {
         public SKShader Texture { get; } = Image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Smooth);
 
-        /// <summary>Where the net's knots lie on the picture.</summary>
+        /// <summary>The corners of the meshes, as points of the picture.</summary>
         public SKPoint[] Knots { get; } =
             [.. Enumerable.Range(0, (Meshes + 1) * (Meshes + 1)).Select(i => Knot(Image.Info.Rect, i))];
 

@@ -5,7 +5,7 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Client.Features.Pets;
 
-/// <summary>What a pet is put together from. Of what it has two of, the right one is painted.</summary>
+/// <summary>The parts of a pet. For parts that come in pairs, the right one is painted.</summary>
 public enum PetPart
 {
     Tail, Body, Foot, Paw, Chest, Ear, LeftEar, Head, Toy,
@@ -13,8 +13,8 @@ public enum PetPart
 }
 
 /// <summary>
-/// How one kind of pet is painted. It sits facing us on (0, 0), about 600 high; y points down. What all have in common
-/// is here, and each breed says what it has otherwise.
+/// Paints one kind of pet. It sits on (0, 0), faces the player and is about 600 units high; y points down. This class
+/// has what all breeds have in common, and each breed overrides what is different.
 /// </summary>
 public abstract class Breed
 {
@@ -26,28 +26,28 @@ public abstract class Breed
 
     public static Breed Of(KLVPetName name) => All[(int)name];
 
-    /// <summary>The colour of its card.</summary>
+    /// <summary>The colour of the pet's card.</summary>
     public abstract EnamelTone Enamel { get; }
 
     public abstract SKPoint EarRoot { get; }
 
-    /// <summary>How far hunger lowers its ears, in degrees.</summary>
+    /// <summary>How far the ears hang down when the pet is hungry, in degrees.</summary>
     public virtual float EarDroop => 40;
 
-    /// <summary>Such ears lie on the head, and not behind it.</summary>
+    /// <summary>Whether the ears hang down over the head instead of standing behind it.</summary>
     public virtual bool HasDropEars => false;
 
-    /// <summary>It has its toy between its paws all the time.</summary>
+    /// <summary>Whether the pet always holds its toy between its paws.</summary>
     public virtual bool HoldsToy => false;
 
     public virtual SKPoint TailRoot => new(110, -60);
 
     public virtual float NoseY => -352;
 
-    /// <summary>Where its head and ears end, for a picture of the head alone.</summary>
+    /// <summary>The area that the head and the ears cover, for a picture of the head alone.</summary>
     public virtual SKRect Portrait => new(-280, -730, 280, -240);
 
-    /// <summary>How long its habit takes.</summary>
+    /// <summary>How long the pet's habit takes.</summary>
     public virtual float HabitSeconds => 2.6f;
 
     protected abstract Coat Coat { get; }
@@ -58,9 +58,9 @@ public abstract class Breed
 
     protected virtual SKColor NoseColor => Hex("#3A2018");
 
-    /// <summary>What it likes to do now and then.</summary>
-    /// <param name="time">Seconds since it began.</param>
-    /// <param name="strength">Rises from 0 to 1, stays, and falls again.</param>
+    /// <summary>Poses the pet for its habit, something that it likes to do now and then.</summary>
+    /// <param name="time">The seconds since the habit began.</param>
+    /// <param name="strength">How strong the habit is. It rises from 0 to 1, stays there, and falls again.</param>
     public abstract void Habit(ref PetPose pose, float time, float strength);
 
     public void Paint(SKCanvas canvas, PetPart part)
@@ -91,19 +91,19 @@ public abstract class Breed
 
     protected abstract void Ear(SKCanvas canvas);
 
-    /// <summary>Painted as a right one, too.</summary>
+    /// <summary>Paints the left ear. It is painted like a right one and then mirrored.</summary>
     protected virtual void LeftEar(SKCanvas canvas) => Ear(canvas);
 
     protected virtual void Tail(SKCanvas canvas)
     {
     }
 
-    /// <summary>What lies over the tops of the forelegs: a collar, a ruff.</summary>
+    /// <summary>Paints what lies over the upper ends of the forelegs, such as a collar.</summary>
     protected virtual void Chest(SKCanvas canvas)
     {
     }
 
-    /// <summary>What it plays with, around (0, 0).</summary>
+    /// <summary>Paints the pet's toy, around (0, 0).</summary>
     protected virtual void Toy(SKCanvas canvas)
     {
     }
@@ -137,7 +137,7 @@ public abstract class Breed
                 canvas.Line("M46 3 Q42 -10 47 -22 M76 3 Q80 -10 75 -22", Coat.Edge.Opacity(0.75f), 4.5f);
             }));
 
-    /// <summary>The other colour at the end of a leg.</summary>
+    /// <summary>Paints the other colour at the end of a leg.</summary>
     protected virtual void Sock(SKCanvas canvas, float x) => canvas.Spot(x, -6, 150, 116, Pale, blur: 18);
 
     protected virtual void Nose(SKCanvas canvas)
@@ -148,12 +148,14 @@ public abstract class Breed
         canvas.Spot(6, -7, 17, 7, White.Opacity(0.7f), blur: 2, tilt: 8);
     }
 
-    /// <summary>Below the lip, while the mouth is shut: teeth, or the tip of a tongue. (0, 0) is the nose.</summary>
+    /// <summary>
+    /// Paints what can be seen below the lip while the mouth is shut, such as teeth. (0, 0) is the nose.
+    /// </summary>
     protected virtual void Peeping(SKCanvas canvas)
     {
     }
 
-    /// <summary>Around an eye, whose middle is (0, 0); outwards is to the right.</summary>
+    /// <summary>Paints the lashes of an eye around (0, 0). Outwards is to the right.</summary>
     protected virtual void Lashes(SKCanvas canvas)
     {
     }
@@ -166,7 +168,7 @@ public abstract class Breed
     protected static void Pair(SKCanvas canvas, string way, SKColor color, float width) =>
         canvas.BothSides(() => canvas.Line(way, color, width));
 
-    /// <summary>The small nose of those who aren't dogs.</summary>
+    /// <summary>Paints the small pink nose of pets that aren't dogs.</summary>
     protected void PinkNose(SKCanvas canvas, string whiskers)
     {
         canvas.Translate(0, NoseY);
@@ -210,7 +212,8 @@ public abstract class Breed
     void Mouth(SKCanvas canvas, PetPart part)
     {
         const string lip = "M0 14 V24 C4 42 32 44 41 24";
-        var (inside, tongue) = (Hex("#7A1F2B"), Hex("#FF8591"));
+        var inside = Hex("#7A1F2B");
+        var tongue = Hex("#FF8591");
         canvas.Translate(0, NoseY);
         switch (part)
         {
@@ -251,6 +254,6 @@ public abstract class Breed
         canvas.Line("M0 36 V53", Hex("#C9485C"), 3);
     }
 
-    /// <summary>Swings between -1 and 1, so many times a second.</summary>
+    /// <summary>Swings between -1 and 1 at the given rate, in swings a second.</summary>
     protected static float Swing(float time, float rate) => MathF.Sin(time * rate * MathF.Tau);
 }

@@ -5,7 +5,7 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Client.Features.Pets;
 
-/// <summary>A coat in the sun, in itself, in the shade, and along its edge.</summary>
+/// <summary>The colours of a coat: in the sun, in normal light, in the shade, and along the edge.</summary>
 public sealed record Coat(SKColor Light, SKColor Own, SKColor Shade, SKColor Edge)
 {
     public Coat(string light, string own, string shade, string edge) : this(Hex(light), Hex(own), Hex(shade), Hex(edge))
@@ -14,7 +14,8 @@ public sealed record Coat(SKColor Light, SKColor Own, SKColor Shade, SKColor Edg
 }
 
 /// <summary>
-/// The strokes that pets are made of. Outlines are SVG paths; a half is the right one, from axis to axis.
+/// Draws the strokes and shapes of which pets are made. Outlines are SVG paths. A half outline is the right half, which
+/// begins and ends on the vertical axis.
 /// </summary>
 static class Fur
 {
@@ -22,10 +23,10 @@ static class Fur
 
     public static readonly SKColor Pink = Hex("#F7A3A6"), Dark = Hex("#33190F");
 
-    /// <summary>A half with its mirror image, and whatever else grows out of them.</summary>
+    /// <summary>Joins a half outline with its mirror image, and with another outline if there is one.</summary>
     public static SKPath Whole(string half, string more = "")
     {
-        using var right = Shapes.Drawn(half + "Z", new(-0.25f, 0)); // they overlap, so that no seam remains
+        using var right = Shapes.Drawn(half + "Z", new(-0.25f, 0)); // the halves overlap, so that no seam remains
         using var left = new SKPath(right);
         left.Transform(SKMatrix.CreateScale(-1, 1));
         using var rest = more == "" ? new() : Shapes.Drawn(more);
@@ -34,8 +35,8 @@ static class Fur
 
     extension(SKCanvas canvas)
     {
-        /// <summary>Something round and soft, lit from the upper right. The shape is used up.</summary>
-        /// <param name="markings">Painted on the coat, and shaded with it.</param>
+        /// <summary>Paints something round and soft, with light from the upper right. Disposes the shape.</summary>
+        /// <param name="markings">Paints markings on the coat, which get the same shade.</param>
         public void Plush(SKPath shape, Coat coat, Action? markings = null)
         {
             using (shape)
@@ -61,7 +62,7 @@ static class Fur
             canvas.Fill(patch, color, blur);
         }
 
-        /// <summary>A marking that is the same on both sides.</summary>
+        /// <summary>Paints a marking that is the same on both sides.</summary>
         public void Mask(string half, SKColor color, float blur = 2)
         {
             using var mask = Whole(half);
@@ -81,7 +82,7 @@ static class Fur
             canvas.Stroke(line, color, width, blur);
         }
 
-        /// <summary>Paints the right side, and the same mirrored.</summary>
+        /// <summary>Paints the right side, and the same mirrored on the left.</summary>
         public void BothSides(Action paint)
         {
             paint();
@@ -91,7 +92,9 @@ static class Fur
             canvas.Restore();
         }
 
-        /// <summary>A limb that grows out of the body: it is nothing at one height, and whole at the other.</summary>
+        /// <summary>
+        /// Paints a limb that grows out of the body: invisible at one height, and fully visible at the other.
+        /// </summary>
         public void Emerging(SKRect box, float from, float to, Action paint)
         {
             canvas.SaveLayer(box, null);

@@ -4,15 +4,19 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.Pets;
 
-/// <summary>A pet that lives: it sits on its object's place, and shows by itself how it is.</summary>
+/// <summary>
+/// An animated pet. It sits on the place of its object, and its behaviour shows whether it is locked, hungry or well.
+/// </summary>
 public sealed class PetFigure : Graphic
 {
     const float FloodSeconds = 0.9f, Tallest = 840;
 
-    /// <summary>The low sun stands at its right, behind it.</summary>
+    /// <summary>
+    /// How far the evening light shows beside a silhouette. The low sun stands behind the pet, to the right.
+    /// </summary>
     static readonly SKPoint Rim = new(9, -8);
 
-    /// <summary>In the dusk, a little of its shape can still be told.</summary>
+    /// <summary>Makes a locked pet dark, but leaves a little of its shape visible.</summary>
     static readonly SKColorFilter Silhouette = SKColorFilter.CreateColorMatrix(
     [
         0.10f, 0.08f, 0.02f, 0, 0.12f,
@@ -34,7 +38,9 @@ public sealed class PetFigure : Graphic
     Tween? show;
     bool isHoldingMood;
 
-    /// <summary>How far the colour has risen: 0 is the silhouette.</summary>
+    /// <summary>
+    /// How far the pet's colours have risen when it is unlocked. 0 is the silhouette, 1 the coloured pet.
+    /// </summary>
     float flood;
 
     PetFigure(SceneObject place)
@@ -52,17 +58,21 @@ public sealed class PetFigure : Graphic
 
     public PetStatus Status { get; private set; }
 
-    /// <summary>From its paws to the top of its head.</summary>
+    /// <summary>The height from the paws to the top of the head.</summary>
     public float Height
     {
         get => Object.Scale.Y * Breed.Height;
         set => Object.Scale = new(value / Breed.Height);
     }
 
-    /// <summary>It is the hero of its screen: it moves smoothly all the time, and can be heard.</summary>
+    /// <summary>
+    /// Whether the pet is the main figure of its screen. Then it always moves smoothly, and makes sounds.
+    /// </summary>
     public bool IsHero { get; set; }
 
-    /// <summary>What hunger makes it think of; small figures want it larger and nearer.</summary>
+    /// <summary>
+    /// Where and how large the pet's thought of food appears. Small figures need a larger and nearer one.
+    /// </summary>
     public (Vector2 Position, float Scale) Thought { get; set; } = (new(-250, 540), 1);
 
     public static PetFigure Add(SceneObject parent, float height, Vector2 feet = default)
@@ -73,14 +83,14 @@ public sealed class PetFigure : Graphic
 
     public void Show(KLVPet pet) => Show(pet.Info.Name, pet.GetStatus());
 
-    /// <summary>Another pet is there at once. The same one changes its mood, and wakes when it was locked.</summary>
+    /// <summary>Shows a pet. The same pet only changes its mood, and wakes up if it was locked before.</summary>
     public void Show(KLVPetName pet, PetStatus status)
     {
         var wakes = pet == name && Status == PetStatus.LOCKED && status != PetStatus.LOCKED;
         Status = status;
         if (wakes)
         {
-            isHoldingMood = true; // nobody wakes up sad
+            isHoldingMood = true; // a hungry pet looks happy at first when it wakes
             show =
                 Object.Animate(0, 1, FloodSeconds, part => flood = part, Ease.InOutSine).Then(() => Cheer(after: 0.5f));
         }
@@ -88,7 +98,9 @@ public sealed class PetFigure : Graphic
         {
             show?.Stop();
             hearts.Clear();
-            (name, isHoldingMood, flood) = (pet, false, status == PetStatus.LOCKED ? 0 : 1);
+            name = pet;
+            isHoldingMood = false;
+            flood = status == PetStatus.LOCKED ? 0 : 1;
             var isHungry = status == PetStatus.INACTIVE;
             life = new(Breed.Of(pet), (int)pet * 7 + (int)Height) { IsHungry = isHungry, Hunger = isHungry ? 1 : 0 };
             Forget();
@@ -98,8 +110,8 @@ public sealed class PetFigure : Graphic
         Redraw();
     }
 
-    /// <param name="after">Until then it looks as it did, however it is.</param>
-    /// <param name="eats">It spends the end of that time at its bowl.</param>
+    /// <param name="after">The seconds until the pet cheers. It keeps its present mood until then.</param>
+    /// <param name="eats">Whether the pet eats from its bowl right before that.</param>
     public void Cheer(float after = 0, bool eats = false)
     {
         if (Status == PetStatus.LOCKED || flood < 1)
@@ -187,7 +199,7 @@ public sealed class PetFigure : Graphic
         canvas.Restore();
     }
 
-    /// <summary>Anew when the window has changed.</summary>
+    /// <summary>Paints the pet's parts, if that wasn't done or the window has changed its size.</summary>
     void Bake()
     {
         var resolution = MathF.Ceiling(Object.Scale.Y * Object.Parent!.Scale.Y * Stage.Screen.Scale * 10) / 10;
@@ -195,7 +207,8 @@ public sealed class PetFigure : Graphic
             return;
 
         Forget();
-        (puppet, bakedFor) = (new(Breed.Of(name.Value), resolution), resolution);
+        puppet = new(Breed.Of(name.Value), resolution);
+        bakedFor = resolution;
     }
 
     void Forget()

@@ -1,8 +1,8 @@
 namespace Glyphora.Client.Features.Pets;
 
 /// <summary>
-/// What goes on in a pet as time passes, and the pose that follows from it. Each has a clock and whims of its own, so
-/// that no two move in step.
+/// Decides how a pet moves as time passes. Every pet has its own clock and its own random numbers, so that no two of
+/// them move in step.
 /// </summary>
 public sealed class PetLife(Breed breed, int seed)
 {
@@ -10,7 +10,7 @@ public sealed class PetLife(Breed breed, int seed)
 
     const float BlendSeconds = 0.3f, BreathSeconds = 2.4f, SighSeconds = 5.5f, BlinkSeconds = 0.2f;
 
-    /// <summary>By so much ears and tail are late.</summary>
+    /// <summary>How many seconds ears and tail move later than the head.</summary>
     const float Lag = 0.1f;
 
     readonly Random whim = new(seed);
@@ -22,7 +22,7 @@ public sealed class PetLife(Breed breed, int seed)
     /// <summary>Follows <see cref="IsHungry"/>, from 0 to 1.</summary>
     public float Hunger { get; set; }
 
-    /// <summary>It eats or cheers.</summary>
+    /// <summary>Whether the pet is eating or cheering.</summary>
     public bool IsExcited => now < Math.Max(cheerAt + CheerSeconds, mealAt + MealSeconds);
 
     public PetPose Pose
@@ -30,7 +30,8 @@ public sealed class PetLife(Breed breed, int seed)
         get
         {
             var pose = default(PetPose);
-            var (joy, meal) = (Swell(now - cheerAt, CheerSeconds), Swell(now - mealAt, MealSeconds));
+            var joy = Swell(now - cheerAt, CheerSeconds);
+            var meal = Swell(now - mealAt, MealSeconds);
             Breathe(ref pose);
             var habit = Swell(now - habitAt, breed.HabitSeconds) * (1 - Math.Max(Hunger, Math.Max(joy, meal)));
             if (habit > 0)
@@ -73,7 +74,8 @@ public sealed class PetLife(Breed breed, int seed)
     void Sigh(ref PetPose pose, float hunger)
     {
         var time = now % SighSeconds;
-        var (drawn, let) = (Arc(time, 1.6f) * hunger, Arc(time - 1.2f, 2.2f) * hunger);
+        var drawn = Arc(time, 1.6f) * hunger;
+        var let = Arc(time - 1.2f, 2.2f) * hunger;
         pose.Hunger(breed, hunger);
         pose.Stretch += 0.025f * drawn - 0.025f * let;
         pose.Nod += 9 * let - 8 * drawn;
@@ -92,7 +94,7 @@ public sealed class PetLife(Breed breed, int seed)
         Wag(ref pose, meal);
     }
 
-    /// <summary>A squash, and two hops.</summary>
+    /// <summary>Lets the pet crouch, and then hop twice.</summary>
     void Jump(ref PetPose pose, float joy)
     {
         var time = now - cheerAt;
@@ -119,11 +121,11 @@ public sealed class PetLife(Breed breed, int seed)
 
     float Between(float least, float most) => float.Lerp(least, most, whim.NextSingle());
 
-    /// <summary>From 0 to 1 and back within so many seconds; 0 before and after.</summary>
+    /// <summary>Goes from 0 to 1 and back in the given time. It is 0 before and after.</summary>
     static float Arc(float time, float seconds) =>
         time > 0 && time < seconds ? MathF.Sin(time / seconds * MathF.PI) : 0;
 
-    /// <summary>Blends in, holds at 1, and has blended out after so many seconds.</summary>
+    /// <summary>Rises to 1, stays there, and is back at 0 after the given time.</summary>
     static float Swell(float time, float seconds)
     {
         var part = Math.Clamp(Math.Min(time, seconds - time), 0, BlendSeconds) / BlendSeconds;

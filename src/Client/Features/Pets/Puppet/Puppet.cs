@@ -4,7 +4,7 @@ using static Glyphora.Client.Features.Pets.PetPart;
 namespace Glyphora.Client.Features.Pets;
 
 /// <summary>
-/// Puts a pet together from its parts, in a pose. This one paints each part anew, as for a still picture.
+/// Draws a pet from its parts, in a pose. This class paints each part anew, which is enough for a still picture.
 /// </summary>
 public class Puppet(Breed breed)
 {
@@ -17,7 +17,7 @@ public class Puppet(Breed breed)
         canvas.Scale(1 - pose.Stretch * 0.6f, 1 + pose.Stretch);
         DrawHindquarters(canvas, pose);
 
-        // What is lifted comes before the face.
+        // Lifted paws lie in front of the face.
         var isLifted = pose.Lift > 0.4f || pose.Reach > 0;
         if (!breed.HoldsToy)
             DrawPaw(canvas, side: -1, lift: 0);
@@ -66,7 +66,7 @@ public class Puppet(Breed breed)
         canvas.Restore();
     }
 
-    /// <param name="bend">How far its tip turns around the root, in degrees.</param>
+    /// <param name="bend">How far the tip of the part turns around its root, in degrees.</param>
     protected virtual void Bend(SKCanvas canvas, PetPart part, SKPoint root, float bend)
     {
         Turn(canvas, bend / 2, root);
@@ -106,7 +106,7 @@ public class Puppet(Breed breed)
             DrawPaw(canvas, side: 1, pose.Lift);
     }
 
-    /// <summary>On its way up, a paw points at us and looks short.</summary>
+    /// <summary>Draws a foreleg. On its way up, it points at the player and so looks shorter.</summary>
     void DrawPaw(SKCanvas canvas, int side, float lift)
     {
         canvas.Save();
@@ -141,7 +141,7 @@ public class Puppet(Breed breed)
         for (var side = -1; side <= 1; side += 2)
         {
             canvas.Save();
-            canvas.Translate(0, -pose.Gaze.Y * 0.4f); // they sink as the nose rises
+            canvas.Translate(0, -pose.Gaze.Y * 0.4f); // the ears sink as the nose rises
             canvas.Scale(side, 1);
             Turn(canvas, pose.Ears + side * pose.EarSway, breed.EarRoot);
             Bend(canvas, side > 0 ? Ear : LeftEar, breed.EarRoot, pose.EarBend + side * pose.EarSway);
@@ -156,7 +156,8 @@ public class Puppet(Breed breed)
         DrawEyes(canvas, pose);
         Put(canvas, Brows, pose.Wistful);
 
-        canvas.Translate(pose.Gaze.X * 0.3f, pose.Gaze.Y * 0.3f - pose.Sniff / 2); // the muzzle is nearer to us
+        // The muzzle is nearer, and so moves further.
+        canvas.Translate(pose.Gaze.X * 0.3f, pose.Gaze.Y * 0.3f - pose.Sniff / 2);
         var shut = 1 - Math.Max(pose.Laugh, pose.Howl);
         Open(canvas, Tongue, pose.Tongue);
         Put(canvas, Smile, shut * (1 - pose.Wistful));
@@ -184,7 +185,7 @@ public class Puppet(Breed breed)
         canvas.Restore();
     }
 
-    /// <summary>It drops from the lip.</summary>
+    /// <summary>Draws an open mouth, which opens downwards from the lip.</summary>
     void Open(SKCanvas canvas, PetPart mouth, float amount)
     {
         canvas.Save();

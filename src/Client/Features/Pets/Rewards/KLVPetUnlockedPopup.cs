@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Features.Pets;
 
-/// <summary>A pet has the cards that unlock it, and can't wait to be met.</summary>
+/// <summary>Tells the player that they have the cards to unlock a pet, and leads to it.</summary>
 public sealed class KLVPetUnlockedPopup : Popup
 {
     PetFigure figure = null!;
@@ -17,7 +17,8 @@ public sealed class KLVPetUnlockedPopup : Popup
 
     public void Setup(KLVPet pet)
     {
-        (this.pet, figure.IsHero) = (pet, true);
+        this.pet = pet;
+        figure.IsHero = true;
         figure.Show(pet.Info.Name, PetStatus.ACTIVE);
         description.Text = string.Format(
             Texts.Say("klvpets_unlocked_desc", "You’ve collected enough cards to unlock {0}!"), pet.GetPrettyName());

@@ -3,7 +3,9 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.Pets;
 
-/// <summary>Shows cards that the pets have got already, one after the other, over all else in a popup.</summary>
+/// <summary>
+/// Shows new cards of pets, one after the other, over everything else in a popup. The player has got them before.
+/// </summary>
 public sealed class PetCardAnimationInstantiator : Component
 {
     const int MaxCardsPerRow = 3;
@@ -12,7 +14,7 @@ public sealed class PetCardAnimationInstantiator : Component
     List<PetCardReward> petCards = [];
     SceneObject? panel;
 
-    /// <summary>With the pet's cards before and after.</summary>
+    /// <summary>A reward of cards, with the number of the pet's cards before and after it.</summary>
     public readonly record struct PetCardReward(KLVPet Pet, decimal StartBalance, decimal EndBalance);
 
     public Action? OnCompleteCallback { get; set; }
@@ -20,7 +22,7 @@ public sealed class PetCardAnimationInstantiator : Component
     public void AddCard(KLVPet pet, decimal startBalance, decimal endBalance) =>
         petCards.Add(new(pet, startBalance, endBalance));
 
-    /// <param name="cards">Left out, those that were added.</param>
+    /// <param name="cards">The cards to show; null for those that <see cref="AddCard"/> was called with.</param>
     public Routine Play(List<PetCardReward>? cards = null)
     {
         petCards = cards ?? petCards;

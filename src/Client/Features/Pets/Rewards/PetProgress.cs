@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.Pets;
 
-/// <summary>A pet's cards against those of its next step. A full bar turns green, and gets an arrow.</summary>
+/// <summary>
+/// A bar that shows how many of the cards for its next step a pet has. A full bar is green and has an arrow.
+/// </summary>
 public sealed class PetProgress : Painting, IText
 {
     public const float Height = 44, FillSeconds = 0.5f;
@@ -37,20 +39,29 @@ public sealed class PetProgress : Painting, IText
         HasArrow = Fill == 1;
     }
 
-    /// <summary>As prize chests say it: a step that is complete reads "MAX".</summary>
+    /// <summary>Shows the pet's cards as prize chests do: a complete step reads "MAX".</summary>
     public void ShowCredited(KLVPet pet)
     {
         Show(pet, pet.Cards);
         if (HasArrow)
-            (Text, Fill) = (Max, 0);
+        {
+            Text = Max;
+            Fill = 0;
+        }
     }
 
     public Tween Rise(KLVPet pet, decimal cards)
     {
         var from = Fill;
         Show(pet, cards);
-        (var to, Fill, HasArrow) = (Fill, from, from == 1);
-        return Object.Animate(from, to, FillSeconds, fill => (Fill, HasArrow) = (fill, fill == 1));
+        var to = Fill;
+        Fill = from;
+        HasArrow = from == 1;
+        return Object.Animate(from, to, FillSeconds, fill =>
+        {
+            Fill = fill;
+            HasArrow = fill == 1;
+        });
     }
 
     protected override void Paint(SKCanvas canvas, Look look, SKRect box)
@@ -63,7 +74,7 @@ public sealed class PetProgress : Painting, IText
     }
 }
 
-/// <summary>A pet's level, on a star.</summary>
+/// <summary>Shows a pet's level on a star.</summary>
 public sealed class LevelStar : Painting, IText
 {
     public const float Size = 64;
@@ -78,7 +89,11 @@ public sealed class LevelStar : Painting, IText
 
     protected override object State => Text;
 
-    public void Show(KLVPet pet) => (Text, Object.IsOn) = ($"{pet.LevelIndex}", pet.IsUnlocked);
+    public void Show(KLVPet pet)
+    {
+        Text = $"{pet.LevelIndex}";
+        Object.IsOn = pet.IsUnlocked;
+    }
 
     protected override void Paint(SKCanvas canvas, Look look, SKRect box)
     {

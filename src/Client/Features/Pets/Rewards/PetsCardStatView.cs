@@ -2,7 +2,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.Pets;
 
-/// <summary>A pet's card as a prize: whose it is, that pet's level, and how far its cards have come.</summary>
+/// <summary>Shows a pet's card as a prize, with the pet's name, its level and its progress.</summary>
 public sealed class PetsCardStatView : Component
 {
     const float CardSize = 216;
@@ -36,8 +36,8 @@ public sealed class PetsCardStatView : Component
 
     public PetProgress Progress { get; }
 
-    /// <param name="startBalance">The pet's cards before the prize.</param>
-    /// <param name="amount">Written on the card, where it is more than one.</param>
+    /// <param name="startBalance">How many cards the pet had before the prize.</param>
+    /// <param name="amount">How many cards are won. The number is shown if it is more than one.</param>
     public static PetsCardStatView Setup(SceneObject cell, KLVPet pet, decimal startBalance, decimal amount = 1)
     {
         var view = cell.Add(new PetsCardStatView(cell, pet, amount));
@@ -45,7 +45,7 @@ public sealed class PetsCardStatView : Component
         return view;
     }
 
-    /// <summary>The card has arrived: the bar rises.</summary>
+    /// <summary>Lets the bar rise, since the card has arrived.</summary>
     public Tween OnPetCardRewardAction(decimal endBalance)
     {
         icon.Punch(by: 0.12f, seconds: 0.3f);

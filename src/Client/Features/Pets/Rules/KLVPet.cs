@@ -2,10 +2,10 @@ using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Features.Pets;
 
-/// <summary>The analytics know these names.</summary>
+/// <summary>How a pet is. The analytics use these names.</summary>
 public enum PetStatus { LOCKED, ACTIVE, INACTIVE }
 
-/// <summary>One pet, and how far the player has brought it.</summary>
+/// <summary>A pet, and how far the player has brought it.</summary>
 public sealed class KLVPet(KLVPetInfo info) : EventProgression
 {
     const string PREF_PET = "klvpet";
@@ -13,7 +13,9 @@ public sealed class KLVPet(KLVPetInfo info) : EventProgression
 
     public KLVPetInfo Info => info;
 
-    /// <summary>0 until it is unlocked. Whatever is stored or sent, it stays within the tables.</summary>
+    /// <summary>
+    /// The pet's level; 0 while it is locked. It always stays within the tables, whatever was stored or sent.
+    /// </summary>
     public int LevelIndex
     {
         get => Math.Clamp(field, IsUnlocked ? 1 : 0, KLVPetsManager.GetMaxLevel());
@@ -22,7 +24,7 @@ public sealed class KLVPet(KLVPetInfo info) : EventProgression
 
     public bool IsUnlocked { get; private set; }
 
-    /// <summary>Held for its next step.</summary>
+    /// <summary>The cards that the player has for the pet's next step.</summary>
     public int Cards
     {
         get;
@@ -31,14 +33,14 @@ public sealed class KLVPet(KLVPetInfo info) : EventProgression
 
     public bool IsFtuxShown { get; set; }
 
-    /// <summary>What it added to the last finished level.</summary>
+    /// <summary>How much golden currency the pet added to the last finished level.</summary>
     public float CachedValueModifier { get; set; }
 
     public KLVPetUpgradeRequirement NextStep => KLVPetsManager.GetUpgradeRequirement(LevelIndex);
 
     public bool HasCardsForNextStep => !KLVPetsManager.IsPetMaxLevel(this) && Cards >= NextStep.Cards;
 
-    /// <summary>Unlocked and fed.</summary>
+    /// <summary>Whether the pet is unlocked and fed, and so helps the player.</summary>
     public bool IsActive() => IsUnlocked && KLVPetsManager.Instance?.GetTimeCountdownToNextFeed() > TimeSpan.Zero;
 
     public PetStatus GetStatus() => !IsUnlocked ? PetStatus.LOCKED : IsActive() ? PetStatus.ACTIVE : PetStatus.INACTIVE;
@@ -47,7 +49,9 @@ public sealed class KLVPet(KLVPetInfo info) : EventProgression
 
     public string GetPetPlayerprefKey() => $"{PREF_PET}_{info.Name}";
 
-    /// <summary>Whether its tip is due. It is so once, while the pet is active.</summary>
+    /// <summary>
+    /// Whether the pet's tip is to be shown now. True only once, when the pet is active for the first time.
+    /// </summary>
     public bool TakeTip()
     {
         if (IsFtuxShown || !IsActive())
@@ -58,8 +62,10 @@ public sealed class KLVPet(KLVPetInfo info) : EventProgression
         return true;
     }
 
-    /// <summary>Whoever calls this saves the pet.</summary>
-    /// <param name="hackLevel">Left out, the next step is paid for. Else the level that it gets for nothing.</param>
+    /// <summary>Raises the pet's level, which also unlocks it. The caller must save the pet.</summary>
+    /// <param name="hackLevel">
+    /// The level that the pet gets for free. If left out, the player pays for the next step.
+    /// </param>
     public void Upgrade(int hackLevel = -1)
     {
         if (hackLevel == -1)
@@ -71,9 +77,10 @@ public sealed class KLVPet(KLVPetInfo info) : EventProgression
     public override void LoadFromJSON()
     {
         var stored = new JsonDictionary(Json.ReadObject(Stage.Settings.GetString(GetPetPlayerprefKey())));
-        var countsFromZero = stored.Contains(KEY_LEVEL) && !stored.Contains(KEY_CARDS); // as before there were cards
+        var countsFromZero = stored.Contains(KEY_LEVEL) && !stored.Contains(KEY_CARDS); // as in versions without cards
         LevelIndex = stored.GetInt(KEY_LEVEL) + (countsFromZero ? 1 : 0);
-        (IsUnlocked, IsFtuxShown) = (stored.GetBool(KEY_UNLOCKED), stored.GetBool(KEY_FTUX_SHOWN));
+        IsUnlocked = stored.GetBool(KEY_UNLOCKED);
+        IsFtuxShown = stored.GetBool(KEY_FTUX_SHOWN);
         Cards = stored.GetInt(KEY_CARDS);
     }
 

@@ -3,7 +3,9 @@ using static Glyphora.Client.Features.Pets.KLVPetName;
 
 namespace Glyphora.Client.Features.Pets;
 
-/// <summary>These names are in stored keys and in the server's record. A card's id is its pet's number here.</summary>
+/// <summary>
+/// The pets. Stored keys and the server's records contain these names, and a card's id is the number of its pet here.
+/// </summary>
 public enum KLVPetName { GOLDIE, PERSIA, ZAVE, HUSKY, HAMMER, SIMON }
 
 public enum KLVPetAbility
@@ -16,33 +18,40 @@ public enum KLVPetAbility
     BONUS_COIN_REWARD_DAILY_BONUS_CHAPTER_REWARD,
 }
 
-/// <summary>Both ends belong to it.</summary>
+/// <summary>The range from which an ability's value is drawn, including both ends.</summary>
 public readonly record struct KLVPetLevelAbilityRange(int Min, int Max);
 
-/// <summary>What one step costs: from being locked to level 1, or from a level to the next.</summary>
+/// <summary>What a pet's next step costs: from locked to level 1, or from one level to the next.</summary>
 public readonly record struct KLVPetUpgradeRequirement(int Cards, int Coins)
 {
-    /// <summary>How far so many cards get towards it, from 0 to 1.</summary>
+    /// <summary>The share of the needed cards that a number of cards makes up, from 0 to 1.</summary>
     public float Progress(decimal cards) => (float)Math.Min(cards / Cards, 1);
 }
 
 /// <param name="LevelCurveModifiers">The ability's value at each level; 0 where it is yet to be drawn.</param>
-/// <param name="LevelCurveModifierRanges">What it is drawn from at each level; empty for fixed values.</param>
+/// <param name="LevelCurveModifierRanges">
+/// The range from which the value is drawn at each level; empty if the values are fixed.
+/// </param>
 public sealed record KLVPetInfo(
     KLVPetName Name, KLVPetAbility Ability, float[] LevelCurveModifiers,
     KLVPetLevelAbilityRange[] LevelCurveModifierRanges)
 {
-    /// <summary>The name of a picture: its head on a card.</summary>
+    /// <summary>The name of the picture of the pet's card.</summary>
     public string CardIcon => $"pets/card/{Name}";
 
-    /// <summary>The name of a picture: its head alone.</summary>
+    /// <summary>The name of the picture of the pet's head.</summary>
     public string FaceIcon => $"pets/face/{Name}";
 }
 
-/// <summary>Who the pets are and what they cost. Each run of the game has its own copy, to draw values into.</summary>
+/// <summary>
+/// The data of all pets and the prices of their steps. Each run of the game has its own copy, since it stores drawn
+/// values here.
+/// </summary>
 public sealed class KLVPetsUtils
 {
-    /// <summary>Unlocking has to be free: its button shows no price.</summary>
+    /// <summary>
+    /// The prices of the steps. The first one, which unlocks the pet, must be free, since its button shows no price.
+    /// </summary>
     public static readonly KLVPetUpgradeRequirement[] UpgradeRequirements =
     [
         new(2, 0), new(3, 100), new(5, 150), new(8, 200), new(12, 300),
@@ -64,7 +73,7 @@ public sealed class KLVPetsUtils
 
     public IReadOnlyList<KLVPet> AllPetsInfo => pets ??= [.. petsInfo.Select(info => new KLVPet(info))];
 
-    /// <summary>For testers: whoever asks next gets new pets.</summary>
+    /// <summary>For testers: the next call of <see cref="AllPetsInfo"/> makes new pets.</summary>
     public void QHACK_ResetKLVPetsCollection() => pets = null;
 
     static T[] Levels<T>(Func<int, T> at) => [.. Enumerable.Range(1, UpgradeRequirements.Length).Select(at)];

@@ -2,10 +2,10 @@ using static Glyphora.Client.Features.Pets.KLVPetAbility;
 
 namespace Glyphora.Client.Features.Pets;
 
-/// <summary>What the player reads about each ability.</summary>
+/// <summary>The texts that explain the pets' abilities.</summary>
 public static class LocTexts
 {
-    /// <summary>It takes the value, or the two ends of its range.</summary>
+    /// <summary>Describes an ability. The text has a place for its value, or two for the ends of its range.</summary>
     public static string AbilityDescription(KLVPetAbility ability) => ability switch
     {
         DECREASE_REGULAR_HINT_COST =>
@@ -22,7 +22,10 @@ public static class LocTexts
             "Increases coin reward of daily bonus and chapter reward by {0}-{1}."),
     };
 
-    /// <summary>It takes the pet's name, and perhaps the currency's. Null for an ability without a tip.</summary>
+    /// <summary>
+    /// The tip for an ability; null if there is none. The text has a place for the pet's name, and perhaps one for the
+    /// currency's.
+    /// </summary>
     public static string? FtuxDescription(KLVPetAbility ability) => ability switch
     {
         DECREASE_REGULAR_HINT_COST =>

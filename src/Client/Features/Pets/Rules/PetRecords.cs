@@ -2,10 +2,10 @@ using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Features.Pets;
 
-/// <summary>A meal, for the analytics.</summary>
+/// <summary>What the analytics hear about a meal.</summary>
 public sealed record Tracking_FoodSpent(int AmountSpent, int PreviousFood, int CurrentFood);
 
-/// <summary>All pets eat together, so they share one time.</summary>
+/// <summary>Stores when the pets were fed last. It is the same time for all, since they eat together.</summary>
 public sealed class KLVPetsStatus : EventProgression
 {
     const string PREF_KLVPETS_STATUS = "klvpets_status", KEY_LAST_FED_TIME = "lastFed";
@@ -45,7 +45,9 @@ public sealed class LifetimeTracking : EventProgression
         Write(PREF_LIFETIME_TRACKING, new Dictionary<string, object?> { [KEY_FOOD] = Food });
 }
 
-/// <summary>What became of the alphabet tile that a pet may bring to this level.</summary>
+/// <summary>
+/// Remembers whether a pet has brought an alphabet tile to this level, and whether the player got it.
+/// </summary>
 public sealed class LevelTracking : EventProgression
 {
     const string PREF_PET_LEVEL_TRACKING = "klvpet_level";

@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.PiggyBank;
 
-/// <summary>What the clay pig of the older bank does, on its button and in its window.</summary>
+/// <summary>How the clay pig of the older bank looks and moves, on its button and in its window.</summary>
 static class OlderPig
 {
-    /// <summary>From the first coin's start to the moment when the number begins to count.</summary>
+    /// <summary>The time from the first coin's start to the moment at which the number begins to count.</summary>
     public const float FlightSeconds = 0.8f;
 
     const int MostCoins = 10;
@@ -18,12 +18,14 @@ static class OlderPig
         pig.Sparkles = pig.IsFull ? 3 : 0;
     }
 
-    /// <summary>Coins fly into the slot, and the number follows them.</summary>
-    /// <param name="from">Seen from the pig.</param>
+    /// <summary>Lets coins fly into the slot, and then counts the number up.</summary>
+    /// <param name="from">Where the coins start, as seen from the pig.</param>
     public static Tween Feed(this PigFigure pig, Vector2 from, int old, int now, Action<int> show)
     {
         var coins = AddCoins(pig, from);
-        (coins.Area, coins.Speed, coins.Life) = (new(80), (150, 500), (0.55f, 1));
+        coins.Area = new(80);
+        coins.Speed = (150, 500);
+        coins.Life = (0.55f, 1);
         var audio = coins.Object.Add<PiggyBankV3Audio>();
         coins.Ended += audio.OnParticleCollision;
         coins.Ended += pig.Bounce;
@@ -32,12 +34,14 @@ static class OlderPig
             .After(FlightSeconds).Then(() => pig.Hold(now));
     }
 
-    /// <summary>It is full: so many coins jump out again.</summary>
+    /// <summary>Lets coins jump out of the slot, since the pig is full.</summary>
     public static void Spill(this PigFigure pig, int count)
     {
         var coins = AddCoins(pig, pig.Slot.Position);
-        (coins.Direction, coins.Speed) = ((55, 135), (300, 720));
-        (coins.Gravity, coins.Life) = (new(0, -1900), (0.6f, 0.9f));
+        coins.Direction = (55, 135);
+        coins.Speed = (300, 720);
+        coins.Gravity = new(0, -1900);
+        coins.Life = (0.6f, 0.9f);
         coins.Emit(count);
         pig.Bounce();
     }

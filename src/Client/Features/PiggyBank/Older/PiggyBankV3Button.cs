@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Glyphora.Client.Features.PiggyBank;
 
-/// <summary>The older bank in the lobby's column. After a level, that level's coins fly into it.</summary>
+/// <summary>The older bank's medal in the lobby. After a level, that level's coins fly into it.</summary>
 public sealed class PiggyBankV3Button(PigMedal medal, bool isAfterLevel) : Component
 {
     public static PiggyBankV3Button? Instance => Stage.Current.Scenes.Find<PiggyBankV3Button>(evenInactive: true);

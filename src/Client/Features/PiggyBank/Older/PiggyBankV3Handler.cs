@@ -7,15 +7,15 @@ public static class PiggyBankV3Econ
 {
     public const string PACKAGE_ID = "id_piggy_bank_v3";
 
-    /// <summary>In cents.</summary>
+    /// <summary>The price in cents.</summary>
     public const int PACKAGE_PRICE = 299;
 
     public const int UNLOCK_LEVEL = -1, INITIAL_COINS = 720, COIN_INCREMENT = 25, MAX_BALANCE = 1440;
 }
 
 /// <summary>
-/// The older bank. It begins half full, gains the same with every level, can be bought at any time, and then begins
-/// again.
+/// The older piggy bank. It starts half full and gains the same amount with every level. It can be bought at any time,
+/// and starts again after that.
 /// </summary>
 public sealed class PiggyBankV3Handler : MonoSingleton<PiggyBankV3Handler>
 {
@@ -24,23 +24,23 @@ public sealed class PiggyBankV3Handler : MonoSingleton<PiggyBankV3Handler>
 
     bool knobsLoaded;
 
-    /// <summary>Whether the purchase that the popup began has brought its coins.</summary>
+    /// <summary>Raised when a purchase that the popup began is over, with whether it has brought coins.</summary>
     public event Action<bool>? OnPurchaseAttemptResult;
 
-    /// <summary>Below 0 the bank is switched off.</summary>
+    /// <summary>The level from which the player has a bank. Below 0, the bank is switched off.</summary>
     public int UNLOCK_LEVEL_KNOB { get; private set; } = UNLOCK_LEVEL;
 
     public int COIN_INCREMENT_KNOB { get; private set; } = COIN_INCREMENT;
 
-    /// <summary>What levels have added to the bank's first coins.</summary>
+    /// <summary>How many coins the levels have added to those with which the bank starts.</summary>
     public int GoldCurrencyGained { get; private set; }
 
-    /// <summary>Those of them that the player hasn't seen fly in yet.</summary>
+    /// <summary>How many of the gained coins the player hasn't seen fly in yet.</summary>
     public int GoldCurrencyPending { get; private set; }
 
     public TrackerPurchasePoints PurchasePoint { get; set; }
 
-    /// <summary>Why the last purchase brought nothing.</summary>
+    /// <summary>What to tell the player when the last purchase has failed.</summary>
     public PurchaseMessage? Failure { get; private set; }
 
     public bool IsFeatureActive => UNLOCK_LEVEL_KNOB >= 0 && App.Player.Level >= UNLOCK_LEVEL_KNOB;
@@ -55,7 +55,9 @@ public sealed class PiggyBankV3Handler : MonoSingleton<PiggyBankV3Handler>
 
     public string PackageID => PACKAGE_ID;
 
-    /// <summary>Asked anew each time, since the billing tells its prices a while after the start.</summary>
+    /// <summary>
+    /// The price as a text. It isn't kept, since the billing only tells its prices a while after the start.
+    /// </summary>
     public string PricePurchaseString =>
         PurchaseModel.Of(PACKAGE_ID)?.LocalPrice ?? $"{PurchaseModel.Dollars(PACKAGE_PRICE / 100f)}?";
 
@@ -72,14 +74,18 @@ public sealed class PiggyBankV3Handler : MonoSingleton<PiggyBankV3Handler>
             Log.Error($"Piggy Bank v3 purchaseModel is not set up.  expected package ID = {PACKAGE_ID}");
 
         var stored = Json.ReadObject(Stage.Settings.GetString(Stored));
-        (GoldCurrencyGained, GoldCurrencyPending) = (Math.Clamp(new JsonDictionary(stored).GetInt(Gained), 0, Room), 0);
+        GoldCurrencyGained = Math.Clamp(new JsonDictionary(stored).GetInt(Gained), 0, Room);
+        GoldCurrencyPending = 0;
         if (stored == null)
             Save();
         else if (SceneDictator.IsInGameScene)
             OnGameSceneBegan();
     }
 
-    /// <summary>Only the first answer of a run counts: the bank doesn't change under the player's hands.</summary>
+    /// <summary>
+    /// Reads the tuning once. Later answers change nothing until the next start, so that the bank doesn't change while
+    /// somebody plays.
+    /// </summary>
     public void ReadFromKnobs()
     {
         if (knobsLoaded)
@@ -112,7 +118,7 @@ public sealed class PiggyBankV3Handler : MonoSingleton<PiggyBankV3Handler>
             currentData["PiggyBank Full"] = BankFull;
     }
 
-    /// <summary>A full bank offers itself at the start of each chapter.</summary>
+    /// <summary>Offers a full bank at the start of each chapter.</summary>
     public bool OnGameSceneBegan()
     {
         if (MainController.Instance == null || !MainController.IsChapterComplete || !BankFull)
@@ -214,7 +220,8 @@ public sealed class PiggyBankV3Handler : MonoSingleton<PiggyBankV3Handler>
 
     void Hack(int gained)
     {
-        (GoldCurrencyGained, GoldCurrencyPending) = (gained, 0);
+        GoldCurrencyGained = gained;
+        GoldCurrencyPending = 0;
         Save();
     }
 

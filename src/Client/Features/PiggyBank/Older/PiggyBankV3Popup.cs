@@ -3,7 +3,9 @@ using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client.Features.PiggyBank;
 
-/// <summary>The older bank's window. The pig may come alone first, to be fed or to show that it is full.</summary>
+/// <summary>
+/// The older bank's window. Sometimes the pig comes alone first, to be fed or to show that it is full.
+/// </summary>
 public sealed class PiggyBankV3Popup : Popup
 {
     SceneObject mainWindow = null!, interstitialWindow = null!, piggyBankOverlay = null!;
@@ -72,7 +74,9 @@ public sealed class PiggyBankV3Popup : Popup
         ShowAlone(Handler.BankAmountOld);
     }
 
-    /// <summary>The level's coins fly in, a full bank shows its price for a second, and the window goes.</summary>
+    /// <summary>
+    /// Lets the level's coins fly in and closes the window. A full bank shows its price for a second before that.
+    /// </summary>
     public IEnumerator PlayInterstitial(bool alreadyFull)
     {
         playPreviewOnAwake = playInterstitialOnAwake = false;
@@ -97,7 +101,8 @@ public sealed class PiggyBankV3Popup : Popup
             return;
         }
 
-        (openButton.IsInteractable, closeButton.Object.IsOn) = (false, false);
+        openButton.IsInteractable = false;
+        closeButton.Object.IsOn = false;
         Handler.OnPurchaseAttemptResult += OnPurchaseAttemptResult;
         Handler.TryPurchase();
     }
@@ -178,7 +183,7 @@ public sealed class PiggyBankV3Popup : Popup
         CoinGrid.Play(Object, coinRewardAmount, from: pig.Object, then: Close);
     }
 
-    /// <summary>Above all, since the window after a level may be there. Its "OK" leads back to the bank.</summary>
+    /// <summary>Shows a message about the purchase. Its "OK" leads back to the bank.</summary>
     void Tell(PurchaseMessage message)
     {
         message.Show(then: () => Handler.ShowMainPopup(flyout: true));

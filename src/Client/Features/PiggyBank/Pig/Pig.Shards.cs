@@ -5,15 +5,15 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Client.Features.PiggyBank;
 
-// The break: cracks run outwards from one point, and what lies between two of them is a shard.
+// How the pig breaks. Cracks run outwards from one point, and each piece between two cracks is a shard.
 public sealed partial record Pig
 {
     public const int Shards = 8;
 
-    /// <summary>All that the body covers.</summary>
+    /// <summary>The area that the body covers.</summary>
     public static readonly SKRect Reach = new(-308, -284, 292, 246);
 
-    /// <summary>Loosely around all its bodies, so that a shard's picture is no larger than it must be.</summary>
+    /// <summary>A rough outline around every kind of pig. It keeps the pictures of the shards small.</summary>
     const string Silhouette =
         "M-308 -92 L-220 -110 L-130 -184 L10 -204 L40 -262 L190 -280 L244 -240 L240 -70 L288 -10 V70 L222 130 " +
         "V244 H-204 V130 L-258 50 V-6 H-308 Z";
@@ -28,7 +28,7 @@ public sealed partial record Pig
         return piece.Bounds;
     }
 
-    /// <summary>The gold inside shines through them.</summary>
+    /// <summary>Paints the cracks, with the light of the gold inside shining through.</summary>
     public static void PaintCracks(SKCanvas canvas)
     {
         using var trunk = Shapes.Drawn(Trunk);
@@ -46,7 +46,7 @@ public sealed partial record Pig
         });
     }
 
-    /// <summary>A beam of light from a crack.</summary>
+    /// <summary>Paints a beam of light that comes from a crack.</summary>
     /// <param name="angle">Clockwise from the right, in radians.</param>
     public static void PaintBeam(SKCanvas canvas, float angle, float reach)
     {

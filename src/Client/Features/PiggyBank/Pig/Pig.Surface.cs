@@ -5,15 +5,15 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Client.Features.PiggyBank;
 
-// What the pig is made of, and the coins in it.
+// Paints what the pig's skin is made of, and the coins inside.
 public sealed partial record Pig
 {
     const float WindowRadius = 104, Rim = 15;
 
     static readonly SKPoint Window = new(-88, 26);
 
-    /// <summary>Behind the glass, the coins rise.</summary>
-    /// <param name="filled">From 0 to 1.</param>
+    /// <summary>Paints the round window in the belly, and the coins behind its glass.</summary>
+    /// <param name="filled">How full the bank is, from 0 to 1.</param>
     public static void PaintWindow(SKCanvas canvas, Look look, float filled)
     {
         using var frame = Shapes.Circle(Window, WindowRadius + Rim);
@@ -34,7 +34,7 @@ public sealed partial record Pig
         canvas.Fill(dot, White.Opacity(0.7f));
     }
 
-    /// <summary>It didn't fit in any more, and sticks in the slot.</summary>
+    /// <summary>Paints the coin that sticks in the slot of a full bank.</summary>
     public static void PaintLastCoin(SKCanvas canvas, Look look)
     {
         canvas.Save();
@@ -44,14 +44,14 @@ public sealed partial record Pig
         canvas.Restore();
     }
 
-    /// <summary>Laid over the body for a moment, it lights up.</summary>
+    /// <summary>Paints a white glow. Laid over the body for a moment, it makes the pig light up.</summary>
     public static void PaintGlow(SKCanvas canvas)
     {
         using var trunk = Shapes.Drawn(Trunk);
         canvas.Fill(trunk, White, blur: 24);
     }
 
-    /// <summary>It hangs before the window of a bank that has to wait.</summary>
+    /// <summary>Paints the padlock that hangs on the window of a locked bank.</summary>
     public static void PaintPadlock(SKCanvas canvas, Look look)
     {
         using var shackle = Shapes.Drawn("M-42 0 V-38 C-42 -98 42 -98 42 -38 V0", Window);
@@ -65,7 +65,7 @@ public sealed partial record Pig
         canvas.Fill(keyhole, Ink);
     }
 
-    /// <summary>One heap, which is pushed up from below.</summary>
+    /// <summary>Paints the heap of coins. More coins raise the whole heap.</summary>
     static void PaintHoard(SKCanvas canvas, Look look, SKRect pane, float filled)
     {
         const float coin = 66, pitch = 46, rowHeight = 30;
@@ -110,7 +110,7 @@ public sealed partial record Pig
         }
     }
 
-    /// <summary>Polished metal shows the horizon, and the seam where it was riveted.</summary>
+    /// <summary>Paints the reflections in polished metal, and the rivets of its seam.</summary>
     void PaintMirror(SKCanvas canvas)
     {
         using var horizon = Shapes.Drawn("M-260 20 C-120 110 110 110 260 -10 V50 C120 170 -130 170 -260 80 Z");
@@ -126,7 +126,9 @@ public sealed partial record Pig
         }
     }
 
-    /// <summary>Rings of triangles around where the sun falls, each catching more or less of it.</summary>
+    /// <summary>
+    /// Paints a gem's facets: rings of triangles around the brightest point, some lighter and some darker.
+    /// </summary>
     void PaintFacets(SKCanvas canvas)
     {
         const int sides = 11;

@@ -6,8 +6,8 @@ using static Glyphora.Client.Painters.Palette;
 namespace Glyphora.Client.Features.PiggyBank;
 
 /// <summary>
-/// A plump pig with a slot in its back and a window in its belly, looking into the sun. It is drawn around the middle
-/// of its body, in a square of <see cref="Size"/>.
+/// Paints a plump pig that looks into the sun, with a slot in its back and a window in its belly. Its drawing has its
+/// origin in the middle of the body, and fits a square of <see cref="Size"/>.
 /// </summary>
 public sealed partial record Pig(SKColor Light, SKColor Main, SKColor Shade, SKColor Edge, Pig.Stuff Kind)
 {
@@ -18,7 +18,7 @@ public sealed partial record Pig(SKColor Light, SKColor Main, SKColor Shade, SKC
     public static readonly Pig Clay =
         new(Hex("#FFD3BC"), Hex("#F59C84"), Hex("#D2624F"), Hex("#8A3528"), Stuff.Pottery);
 
-    /// <summary>One for each tier.</summary>
+    /// <summary>The pigs of all tiers, in their order.</summary>
     public static readonly IReadOnlyList<Pig> All =
     [
         Clay,
@@ -48,13 +48,13 @@ public sealed partial record Pig(SKColor Light, SKColor Main, SKColor Shade, SKC
 
     public enum Stuff { Pottery, Metal, Gem }
 
-    /// <summary>The velvet on its plinth; null for a pig that stands on the ground.</summary>
+    /// <summary>The colour of the velvet on the plinth; null for a pig that stands on the ground.</summary>
     public SKColor? Cloth { get; init; }
 
     public bool IsCrowned { get; init; }
 
-    /// <summary>All of it as one picture, for where it never moves.</summary>
-    /// <param name="filled">From 0 to 1.</param>
+    /// <summary>Paints the whole pig as one picture, for places where it never moves.</summary>
+    /// <param name="filled">How full the bank is, from 0 to 1.</param>
     public void Paint(SKCanvas canvas, Look look, SKRect box, float filled)
     {
         canvas.Save();
@@ -65,7 +65,7 @@ public sealed partial record Pig(SKColor Light, SKColor Main, SKColor Shade, SKC
         canvas.Restore();
     }
 
-    /// <summary>Its shadow, and the plinth of a precious one.</summary>
+    /// <summary>Paints the pig's shadow, and the plinth of a precious pig.</summary>
     public void PaintGround(SKCanvas canvas, Look look)
     {
         if (Cloth is { } cloth)
@@ -74,7 +74,7 @@ public sealed partial record Pig(SKColor Light, SKColor Main, SKColor Shade, SKC
         canvas.Fill(shadow, look.Skin.Shadow.Opacity(0.38f), blur: 20);
     }
 
-    /// <summary>All but the eyes and what the window shows.</summary>
+    /// <summary>Paints everything except the eyes and what the window shows.</summary>
     public void PaintBody(SKCanvas canvas)
     {
         using var tail = Shapes.Drawn(Tail);
@@ -102,7 +102,7 @@ public sealed partial record Pig(SKColor Light, SKColor Main, SKColor Shade, SKC
             PaintCrown(canvas);
     }
 
-    /// <param name="isHappy">It closes them with pleasure.</param>
+    /// <param name="isHappy">Whether the pig closes its eyes with pleasure.</param>
     public static void PaintEyes(SKCanvas canvas, bool isHappy)
     {
         foreach (var (centre, size) in new[] { (new SKPoint(106, -50), 1f), (new SKPoint(192, -62), 0.86f) })
@@ -131,8 +131,8 @@ public sealed partial record Pig(SKColor Light, SKColor Main, SKColor Shade, SKC
             PaintLastCoin(canvas, look);
     }
 
-    /// <summary>A rounded part in the body's stuff.</summary>
-    /// <param name="shade">How far from the light it is, from 0 to 1.</param>
+    /// <summary>Paints a rounded part of the body.</summary>
+    /// <param name="shade">How far the part is from the light, from 0 to 1.</param>
     void Mould(SKCanvas canvas, SKPath part, float shade)
     {
         var box = part.Bounds;

@@ -4,12 +4,14 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.PiggyBank;
 
-/// <summary>The end of a pig: it shakes, light comes through its cracks, and it bursts in a flood of coins.</summary>
+/// <summary>
+/// Shows how a pig breaks: it shakes, light comes through its cracks, and it bursts in a flood of coins.
+/// </summary>
 sealed class PigBreak
 {
     const float BeamReach = 640;
 
-    /// <summary>Top, bottom, right, left: in this order the light breaks out.</summary>
+    /// <summary>The directions of the beams, in the order in which they appear: top, bottom, right, left.</summary>
     static readonly float[] BeamAngles = [-1.75f, 1.35f, -0.25f, 3.0f];
 
     readonly PigFigure pig;
@@ -32,7 +34,7 @@ sealed class PigBreak
         {
             Area = new(220, 140), Direction = (48, 132), Speed = (900, 1800), Gravity = new(0, -3600),
             Life = 1.5f, Size = (70, 112), Spin = (-320, 320), Rate = 64, Duration = 0.5f,
-            Colours = [Palette.White, Palette.White], // they don't fade: they fall out of the picture
+            Colours = [Palette.White, Palette.White], // the coins don't fade, but fall out of the picture
         });
         glints = new SceneObject("Glints", stage).Add(
             new Particles((canvas, box) => Sparkle.Paint(canvas, box.Centre, box.Width / 2))
@@ -50,7 +52,7 @@ sealed class PigBreak
         }
     }
 
-    /// <summary>What is left of the pig.</summary>
+    /// <summary>Paints the heap of coins that is left of the pig.</summary>
     public static void PaintHeap(SKCanvas canvas, Look look, SKRect box)
     {
         const float coin = 138;
@@ -68,7 +70,7 @@ sealed class PigBreak
         }
     }
 
-    /// <summary>Paints all of it now, so that nothing has to be painted at the moment of the break.</summary>
+    /// <summary>Paints all parts now, so that the break itself runs smoothly.</summary>
     public void Prepare()
     {
         var body = pig.Pig;
@@ -78,12 +80,13 @@ sealed class PigBreak
             painting.Bake();
     }
 
-    /// <summary>It shakes ever harder, crouches, and jumps.</summary>
+    /// <summary>Lets the pig shake harder and harder, crouch and jump.</summary>
     public Sequence Crack()
     {
         const float beat = 0.06f;
         var body = pig.Body;
-        (body.Scale, body.Y) = (Vector2.One, -Pig.FeetY * pig.Unit);
+        body.Scale = Vector2.One;
+        body.Y = -Pig.FeetY * pig.Unit;
         var shaking = body.Sequence();
         for (var i = 0; i < 12; i++)
         {
@@ -111,7 +114,9 @@ sealed class PigBreak
     public void Burst()
     {
         TZAudioController.Play("PiggyBankBreak");
-        (pig.Body.IsOn, pig.Sparkles, flash.IsOn) = (false, 0, true);
+        pig.Body.IsOn = false;
+        pig.Sparkles = 0;
+        flash.IsOn = true;
         pig.Object.Fade(0, 0.2f);
         Vanish(flash, after: 0.03f, seconds: 0.25f);
         foreach (var beam in beams)

@@ -4,10 +4,12 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.PiggyBank;
 
-/// <summary>A pig that lives. Its parts are painted once and only move. It fills the square of its object.</summary>
+/// <summary>
+/// An animated pig, which fills the square of its object. Its parts are painted once, and then only moved.
+/// </summary>
 public sealed class PigFigure : Component
 {
-    /// <summary>The window shows so many heights of coins.</summary>
+    /// <summary>How many different heights of coins the window can show.</summary>
     const float Steps = 24;
 
     const float BlinkEvery = 3.6f, BlinkSeconds = 0.14f;
@@ -23,8 +25,11 @@ public sealed class PigFigure : Component
         ground = new("Ground", place);
         Body = new("Body", place) { Y = -Pig.FeetY * Unit };
         Middle = new("Middle", Body) { Y = Pig.FeetY * Unit };
-        (skin, window, openEyes, happyEyes, lastCoin) =
-            (Part("Skin"), Part("Window"), Part("Eyes"), Part("Happy eyes"), Part("Last coin"));
+        skin = Part("Skin");
+        window = Part("Window");
+        openEyes = Part("Eyes");
+        happyEyes = Part("Happy eyes");
+        lastCoin = Part("Last coin");
         var eyes = new SKRect(76, -86, 220, -16);
         Paint(openEyes, eyes, "eyes", (canvas, _) => Pig.PaintEyes(canvas, isHappy: false));
         Paint(happyEyes, eyes, "happy", (canvas, _) => Pig.PaintEyes(canvas, isHappy: true));
@@ -36,20 +41,22 @@ public sealed class PigFigure : Component
                 Area = new Vector2(500, 420) * Unit, Speed = (0, 20 * Unit), Life = (0.7f, 1.2f),
                 Size = (20 + 24 * Unit, 30 + 50 * Unit), Sizes = [0, 1, 0],
             });
-        (Pig, Filled, IsFull) = (Pig.Clay, 0, false);
+        Pig = Pig.Clay;
+        Filled = 0;
+        IsFull = false;
 
         SceneObject Part(string name) => new(name, Middle);
     }
 
-    /// <summary>All that stands on the ground. It squashes and turns around its feet.</summary>
+    /// <summary>Everything that stands on the ground. It is squeezed and turned around the pig's feet.</summary>
     public SceneObject Body { get; }
 
-    /// <summary>The middle of the body, which moves with it.</summary>
+    /// <summary>A point in the middle of the body, which moves with the body.</summary>
     public SceneObject Middle { get; }
 
     public SceneObject Slot { get; }
 
-    /// <summary>How large one unit of the painter's is here.</summary>
+    /// <summary>How large one unit of the painter's drawing is here.</summary>
     public float Unit { get; }
 
     public Pig Pig
@@ -66,7 +73,7 @@ public sealed class PigFigure : Component
         }
     } = null!;
 
-    /// <summary>From 0 to 1. The very first coin shows.</summary>
+    /// <summary>How full the bank is, from 0 to 1. Even a single coin can be seen.</summary>
     public float Filled
     {
         set
@@ -77,14 +84,14 @@ public sealed class PigFigure : Component
         }
     }
 
-    /// <summary>A coin sticks in the slot, and the pig is content.</summary>
+    /// <summary>Whether the bank is full. If so, a coin sticks in the slot and the pig looks happy.</summary>
     public bool IsFull
     {
         get;
         set => lastCoin.IsOn = IsHappy = field = value;
     }
 
-    /// <summary>Glints in a second; 0 for none.</summary>
+    /// <summary>How many glints appear each second.</summary>
     public float Sparkles
     {
         set => sparkles.Play().Rate = value;
@@ -103,7 +110,7 @@ public sealed class PigFigure : Component
         return figure;
     }
 
-    /// <summary>It gives way under a coin, with pleasure, and comes up again.</summary>
+    /// <summary>Lets the pig give way under a coin and come up again, with a happy face.</summary>
     public void Bounce()
     {
         bounce?.Stop();
@@ -115,12 +122,13 @@ public sealed class PigFigure : Component
             .Call(() => IsHappy = IsFull);
     }
 
-    /// <summary>One more part, around the middle of the body.</summary>
-    /// <param name="box">What it covers, in the painter's units.</param>
-    /// <param name="state">Everything that the painter makes a difference of.</param>
+    /// <summary>Paints a part, and places it around the middle of the body.</summary>
+    /// <param name="box">The area that the part covers, in units of the painter's drawing.</param>
+    /// <param name="state">Everything that changes what the painter draws.</param>
     public SceneObject Paint(SceneObject part, SKRect box, object state, Action<SKCanvas, Look> painter)
     {
-        (part.Position, part.Size) = (At(box.Centre), new Vector2(box.Width, box.Height) * Unit);
+        part.Position = At(box.Centre);
+        part.Size = new Vector2(box.Width, box.Height) * Unit;
         part.Get<Painting>()?.Remove();
         part.Add(new Painting((canvas, look, _) =>
         {

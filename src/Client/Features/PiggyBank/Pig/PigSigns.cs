@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.PiggyBank;
 
-/// <summary>What is in a bank, on a plate of felt below the pig.</summary>
+/// <summary>Shows how many coins are in a bank, on a plate below the pig.</summary>
 public sealed class CoinCounter : Painting, IText
 {
     public string Text
@@ -24,11 +24,16 @@ public sealed class CoinCounter : Painting, IText
         new SceneObject("Counter", parent) { Y = y, Size = new(height * 4, height) }
             .Add(new CoinCounter { Margin = 20 });
 
-    /// <summary>Gone, and ready to swing in.</summary>
+    /// <summary>Makes the plate invisible, ready to swing in.</summary>
     /// <param name="side">1 swings against the clock, -1 with it.</param>
-    public void Fold(int side = 1) => (Object.IsOn, Object.Scale, Object.Rotation) = (true, default, -90 * side);
+    public void Fold(int side = 1)
+    {
+        Object.IsOn = true;
+        Object.Scale = default;
+        Object.Rotation = -90 * side;
+    }
 
-    /// <summary>It swings in like a sign on a nail.</summary>
+    /// <summary>Lets the plate swing in like a sign on a nail.</summary>
     /// <inheritdoc cref="Fold"/>
     public Sequence Pop(int side = 1) => Object.Sequence()
         .Append(Object.Turn(10 * side, 0.25f)).Join(Object.Grow(1, 0.25f))
@@ -49,7 +54,7 @@ public sealed class CoinCounter : Painting, IText
     }
 }
 
-/// <summary>How full a bank is, with a stud where it can first be broken and one where it is full.</summary>
+/// <summary>Shows how full a bank is. One stud marks where it can first be broken, another where it is full.</summary>
 public sealed class BankBar : Painting
 {
     const float Height = 116, Bar = 52, Stud = 64, Inset = 60;
@@ -85,7 +90,7 @@ public sealed class BankBar : Painting
     }
 }
 
-/// <summary>A medal of the lobby with a pig on it, and its coins on the lower edge.</summary>
+/// <summary>A medal in the lobby with a pig on it, and the number of its coins on the lower edge.</summary>
 public sealed class PigMedal : LobbyButton
 {
     public PigFigure Figure { get; private set; } = null!;

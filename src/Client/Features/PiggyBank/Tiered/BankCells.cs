@@ -2,7 +2,10 @@ using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client.Features.PiggyBank;
 
-/// <summary>The store has a cell for each tier. That of the player's bank shows, once the bank can be broken.</summary>
+/// <summary>
+/// A cell of the store for a bank. There is one for each tier, and only that of the player's own bank shows, once the
+/// bank can be broken.
+/// </summary>
 public abstract class BankCell : TZStoreItem
 {
     public override bool ItemCanShow =>
@@ -30,14 +33,15 @@ public abstract class BankCell : TZStoreItem
 
     protected static void ShowPig(CellFace face, TZPiggyBankV4Manager bank)
     {
-        var (pig, filled) = (TierLook.PigOf(bank.Tier), bank.Filled);
+        var pig = TierLook.PigOf(bank.Tier);
+        var filled = bank.Filled;
         face.Price.Text = bank.Price;
         face.ShowHero((pig, filled), (canvas, look, box) =>
             pig.Paint(canvas, look, SkiaSharp.SKRect.Inflate(box, 10, 10), filled));
     }
 }
 
-/// <summary>The bank on the sunburst card.</summary>
+/// <summary>Sells the bank on a sunburst card.</summary>
 public sealed class TZStoreItemPiggyBankV4 : BankCell
 {
     OfferFace card = null!;
@@ -61,7 +65,9 @@ public sealed class TZStoreItemPiggyBankV4 : BankCell
     }
 }
 
-/// <summary>The bank as a row among the coins. It sells the tier's package, which its own one names.</summary>
+/// <summary>
+/// Sells the bank in a row among the coins. The row's own package only names the package of the tier, which is sold.
+/// </summary>
 public sealed class TZStoreItemPiggyBankV4CoinPack : BankCell
 {
     protected override PurchaseModel Sold(PurchaseModel listed) =>
@@ -71,6 +77,7 @@ public sealed class TZStoreItemPiggyBankV4CoinPack : BankCell
     protected override void Show(TZPiggyBankV4Manager bank)
     {
         ShowPig(Row, bank);
-        (Row.Amount, Row.Bonus) = (Goods.Write(bank.Coins), Texts.Say("piggy_bank_upper", "PIGGY BANK"));
+        Row.Amount = Goods.Write(bank.Coins);
+        Row.Bonus = Texts.Say("piggy_bank_upper", "PIGGY BANK");
     }
 }

@@ -6,8 +6,8 @@ using Glyphora.Client.Painters;
 namespace Glyphora.Client.Features.PiggyBank;
 
 /// <summary>
-/// Before the window after a level, the pig comes by and swallows the level's coins. Those that don't fit in any more
-/// bounce off its back.
+/// The pig comes by before the window after a level, and swallows the level's coins. Coins that don't fit in bounce off
+/// its back.
 /// </summary>
 public sealed class TZLevelCompletePiggyBankV4Popup : Popup
 {
@@ -16,7 +16,7 @@ public sealed class TZLevelCompletePiggyBankV4Popup : Popup
     const float PigWidth = 700, PigY = -60, CoinSize = 136, TopY = 440, TopAway = 180;
     const float BetweenCoins = 0.15f, Fall = 0.12f, Darkness = 0.8f;
 
-    /// <summary>Where a coin that bounces off lands first, seen from the slot, and how high it jumps.</summary>
+    /// <summary>Where a coin that bounces off first lands, as seen from the slot, and how high it jumps.</summary>
     static readonly (Vector2 Offset, float Height)[] BounceAway =
         [(new(-250, 30), 130), (new(330, 70), 190), (new(-310, 80), 170), (new(380, 10), 150)];
 
@@ -32,7 +32,7 @@ public sealed class TZLevelCompletePiggyBankV4Popup : Popup
     Routine? show;
     float filledBefore, filledAfter;
 
-    /// <summary>The first coin that bounces off; beyond the last one when all fit in.</summary>
+    /// <summary>The first coin that bounces off. If all coins fit in, this is larger than any coin's number.</summary>
     public int OverflowCoinIdx { get; private set; } = MaxCoinsCount;
 
     static float ScreenWidth => Stage.Current.Screen.View.X;
@@ -42,7 +42,7 @@ public sealed class TZLevelCompletePiggyBankV4Popup : Popup
         ui.Window.Add(new VLMWindowSetting
         {
             BackgroundType = TZWindowBackgroundType.Invisible,
-            BackButtonCanClose = false, // behind it is a level without a board
+            BackButtonCanClose = false, // only a level without a board lies behind this popup
         });
         ui.Window.Add(new WindowTransitionTween { EnterDirection = Direction.None, Fade = false });
         window = new("Window", ui.Window);
@@ -75,7 +75,7 @@ public sealed class TZLevelCompletePiggyBankV4Popup : Popup
         buttonSkip.Object.IsOn = false;
     }
 
-    /// <summary>The coins are in the bank before anything is seen.</summary>
+    /// <summary>Puts the coins into the bank before the player sees anything.</summary>
     public void Init(int goldenApple)
     {
         var bank = TZPiggyBankV4Manager.Instance!;
@@ -92,12 +92,16 @@ public sealed class TZLevelCompletePiggyBankV4Popup : Popup
         bank.AddCoins(goldenApple);
         filledAfter = bank.Filled;
         earnCoins.Text = $"+{Goods.Write(coinsEarn)}";
-        (piggyTier.Text, pig.Sparkles) = (TierLook.NameOf(bank.Tier), TierLook.SparklesOf(bank.Tier));
+        piggyTier.Text = TierLook.NameOf(bank.Tier);
+        pig.Sparkles = TierLook.SparklesOf(bank.Tier);
         potCoins.Show(bank);
         potCoins.Fold();
     }
 
-    /// <summary>The dusk lies beside the window and outlasts it, so that no daylight flashes before the next.</summary>
+    /// <summary>
+    /// Darkens the screen. The dark sheet lies beside the window and stays a little longer, so that the screen doesn't
+    /// light up before the next window.
+    /// </summary>
     protected override void OnEnable()
     {
         dusk = new SceneObject("Dusk", Object.Parent) { SiblingIndex = Object.SiblingIndex }.CoverScreen();
@@ -135,10 +139,12 @@ public sealed class TZLevelCompletePiggyBankV4Popup : Popup
         GoOn(skip: false);
     }
 
-    /// <summary>It trots in, leaning back, and its coins come down from above.</summary>
+    /// <summary>Lets the pig trot in, leaning back, while the coins come down from above.</summary>
     Sequence SlideIn()
     {
-        (pigGroup.X, topCoinGroup.Y, topCoinGroup.GetOrAdd<Group>().Alpha) = (-ScreenWidth, TopY + TopAway, 0);
+        pigGroup.X = -ScreenWidth;
+        topCoinGroup.Y = TopY + TopAway;
+        topCoinGroup.GetOrAdd<Group>().Alpha = 0;
         return Object.Sequence()
             .Append(pigGroup.MoveX(0, 0.5f, Ease.OutCubic))
             .Join(pig.Body.Jump(pig.Body.Position, height: 46, 0.5f, jumps: 2))
@@ -150,7 +156,8 @@ public sealed class TZLevelCompletePiggyBankV4Popup : Popup
     Sequence Drop(int index)
     {
         var coin = AddCoin(coins);
-        (coin.Y, coin.IsOn) = (TopY - coins.Y, false);
+        coin.Y = TopY - coins.Y;
+        coin.IsOn = false;
         var drop = Object.Sequence()
             .Call(() => coin.IsOn = true)
             .Call(() => TZAudioController.Play("CoinBanked1"))
@@ -173,7 +180,7 @@ public sealed class TZLevelCompletePiggyBankV4Popup : Popup
         glints.Emit(4);
     }
 
-    /// <summary>One hop, and then out at the side, falling as far as it flies.</summary>
+    /// <summary>Lets a coin hop once and then fly out at the side.</summary>
     Sequence BounceOff(SceneObject coin, int index)
     {
         var (offset, height) = BounceAway[index % BounceAway.Length];
@@ -190,7 +197,8 @@ public sealed class TZLevelCompletePiggyBankV4Popup : Popup
         show?.Stop();
         Object.StopTweens();
         potCoins.Object.StopTweens();
-        (potCoins.Object.Scale, potCoins.Object.Rotation) = (Vector2.One, 0);
+        potCoins.Object.Scale = Vector2.One;
+        potCoins.Object.Rotation = 0;
         coins.IsOn = topCoinGroup.IsOn = buttonSkip.Object.IsOn = false;
         pig.Show(TZPiggyBankV4Manager.Instance!);
         GoOn(skip: true);

@@ -3,7 +3,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.PiggyBank;
 
-/// <summary>All six banks side by side, and how one leads to the next.</summary>
+/// <summary>Shows all six banks side by side, and explains how one leads to the next.</summary>
 public sealed class TZPiggyBankV4InfoPopup : Popup
 {
     public override void Build(Ui ui) => ui.Card(card =>

@@ -3,7 +3,7 @@ using static Glyphora.Client.Features.Store.PackagesManager;
 
 namespace Glyphora.Client.Features.PiggyBank;
 
-// The bank is sold as its tier's package, with the banked coins for goods.
+// How the bank is sold: as the package of its tier, which then holds the coins from the bank.
 public sealed partial class TZPiggyBankV4Manager
 {
     const string Marker = "id_pbv4";
@@ -11,13 +11,13 @@ public sealed partial class TZPiggyBankV4Manager
     bool purchasedPotFullTrack;
     int purchasedCoinsTrack;
 
-    /// <summary>Paid for, and not yet broken before the player's eyes.</summary>
+    /// <summary>The bank that is paid for, until the player has seen it break.</summary>
     (int Coins, string Tier)? unbroken;
 
-    /// <summary>A purchase of the bank has begun, and the analytics haven't heard of it yet.</summary>
+    /// <summary>Whether a purchase of the bank has begun that the analytics haven't reported yet.</summary>
     public bool PackagePurchased { get; private set; }
 
-    /// <summary>The window in which the bank is broken, while it is there.</summary>
+    /// <summary>The window in which the bank is broken; null while it is closed.</summary>
     public TZPiggyBankV4PurchasePopup? PurchasePopup
     {
         get => field.Alive();
@@ -49,21 +49,26 @@ public sealed partial class TZPiggyBankV4Manager
         store.Purchase(purchase);
     }
 
-    public void PrePurcahseTrack() =>
-        (PackagePurchased, purchasedPotFullTrack, purchasedCoinsTrack) = (true, IsFull, Coins);
+    public void PrePurcahseTrack()
+    {
+        PackagePurchased = true;
+        purchasedPotFullTrack = IsFull;
+        purchasedCoinsTrack = Coins;
+    }
 
     public void AddTransactionTracking(Dictionary<string, object?> transactionInfo)
     {
         if (!PackagePurchased)
             return;
 
-        (transactionInfo["Piggy Bank Full"], transactionInfo["Amount"]) = (purchasedPotFullTrack, purchasedCoinsTrack);
+        transactionInfo["Piggy Bank Full"] = purchasedPotFullTrack;
+        transactionInfo["Amount"] = purchasedCoinsTrack;
         PackagePurchased = false;
     }
 
     /// <summary>
-    /// A bank pays all that it holds, even if its record was lost, or if it went on filling while the payment was on
-    /// its way. It has a show of its own, and needs none by the store.
+    /// Credits everything that the bank holds, even if the purchase's record was lost or the bank went on filling
+    /// during the payment. The store shows nothing, since the bank has a show of its own.
     /// </summary>
     public void OnProcessPurchase(PurchaseModel purchase)
     {
@@ -82,7 +87,7 @@ public sealed partial class TZPiggyBankV4Manager
 
         TZStoreController.Instance.OnStorePurchaseFailed -= HandlePurchaseFailed;
         unbroken = ((int)obj.Credits, TierOf(obj));
-        if (TierOf(obj) == Tier) // a late payment for an earlier bank leaves this one its coins
+        if (TierOf(obj) == Tier) // a late payment for an earlier bank doesn't empty this one
         {
             SetTier(GetNextTier());
             ReachedMinCoins = false;
@@ -92,7 +97,10 @@ public sealed partial class TZPiggyBankV4Manager
         TryShowBreak();
     }
 
-    /// <summary>A payment that ends while the game starts has to wait for the first scene.</summary>
+    /// <summary>
+    /// Opens the window in which a paid bank is broken. A payment that ends while the game starts waits here for the
+    /// first scene.
+    /// </summary>
     public bool TryShowBreak()
     {
         if (unbroken is not var (coins, tier) || TZWindowManager.Instance == null)
@@ -120,7 +128,7 @@ public sealed partial class TZPiggyBankV4Manager
         }
     }
 
-    /// <summary>For testers: as if it had been bought, but without its coins.</summary>
+    /// <summary>For testers: acts as if the bank had been bought, but credits no coins.</summary>
     public void Purchase_Hack()
     {
         if (CurrentTierPackage is not { } package)
@@ -131,7 +139,9 @@ public sealed partial class TZPiggyBankV4Manager
         OnPurchaseCompleted(purchase);
     }
 
-    /// <summary>The tier that a package sells. To a player who has none of ours, every package sells theirs.</summary>
+    /// <summary>
+    /// The tier that a package sells. If the player's tier isn't in our list, every package sells that tier.
+    /// </summary>
     string TierOf(PurchaseModel purchase) =>
         Tiers.Contains(Tier) ? Tiers.FirstOrDefault(purchase.Id.EndsWith, Tier) : Tier;
 }

@@ -2,7 +2,7 @@ using static Glyphora.Client.Features.Store.PackagesManager;
 
 namespace Glyphora.Client.Features.PiggyBank;
 
-// What the server may change. Whatever it leaves out, or sends as no whole number, stays as it is.
+// Takes the numbers that the server may change. A number that is missing, or isn't whole, stays as it is.
 public sealed partial class TZPiggyBankV4Manager
 {
     public void OnPiggyBankUpdateFromServer(JsonDictionary featureSettings)

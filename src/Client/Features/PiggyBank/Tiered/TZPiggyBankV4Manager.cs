@@ -8,24 +8,24 @@ public enum PiggyBankState
     Empty,
     Partial,
 
-    /// <summary>It holds its minimum, and may be bought.</summary>
+    /// <summary>The bank holds enough coins to be bought.</summary>
     Breakable,
     Full,
 }
 
 /// <summary>
-/// The bank with six tiers. The golden currency of each level drops coins into it. Once it is bought, the next tier
-/// waits behind a lock for some levels. All that it stores is in the player's record.
+/// The piggy bank with six tiers. Each level drops coins into it, according to the golden currency that was won. When
+/// it is bought, the next tier stays locked for some levels. Its state is part of the player's record.
 /// </summary>
 public sealed partial class TZPiggyBankV4Manager : MonoSingleton<TZPiggyBankV4Manager>
 {
-    /// <summary>What a dollar buys in the store, to tell the bank's value against.</summary>
+    /// <summary>How many coins a dollar buys in the store. The bank's value is compared with that.</summary>
     const float CoinsPerDollar = 240;
 
-    /// <summary>A level has made the bank breakable, and the player hasn't been told yet.</summary>
+    /// <summary>Whether a level has just made the bank ready to break, and the player hasn't been told yet.</summary>
     public bool ReachedMinCoins { get; set; }
 
-    /// <summary>The window that was opened for the tour.</summary>
+    /// <summary>The bank's window while it shows the tour.</summary>
     public TZPiggyBankV4Popup? PiggyBankV4Popup
     {
         get => field.Alive();
@@ -38,7 +38,7 @@ public sealed partial class TZPiggyBankV4Manager : MonoSingleton<TZPiggyBankV4Ma
 
     public bool CanShowFTUX => !Me.PiggyBankV4FTUX;
 
-    /// <summary>Empty until the player has their first bank.</summary>
+    /// <summary>The name of the tier. It is empty until the player has a bank.</summary>
     public string Tier => Me.PiggyBankV4Tier;
 
     public bool MaxTier => Tier == Tiers[^1];
@@ -61,7 +61,7 @@ public sealed partial class TZPiggyBankV4Manager : MonoSingleton<TZPiggyBankV4Ma
 
     public bool IsFull => CurrentState == PiggyBankState.Full;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How full the bank is, from 0 to 1.</summary>
     public float Filled => PartOf(Coins);
 
     public JsonDictionary? CurrentTierPackage => GetPackages(PIGGYBANKV4)?
@@ -69,7 +69,7 @@ public sealed partial class TZPiggyBankV4Manager : MonoSingleton<TZPiggyBankV4Ma
 
     public string Price => CurrentTierPackage is { } package ? new PurchaseModel(package).LocalPrice : "";
 
-    /// <summary>So many percent more than the same money buys in the store.</summary>
+    /// <summary>How many percent more coins the bank gives than the store does for the same money.</summary>
     public int ExtraCoins => Coins >= MinCoins && CurrentTierPackage?.GetFloat(PRICE) is > 0 and var price
         ? (int)((Coins / price / CoinsPerDollar - 1) * 100)
         : 0;
@@ -84,13 +84,13 @@ public sealed partial class TZPiggyBankV4Manager : MonoSingleton<TZPiggyBankV4Ma
 
     bool IsFilling => IsEnabled && !IsLocked && LevelContext.Current.PackInPlay == null;
 
-    /// <summary>The tier's place in the list; 0 for one that isn't in it.</summary>
+    /// <summary>The number of a tier in the list; 0 for an unknown one.</summary>
     public static int GetTierTrackingValue(string? tier) => Tiers.Index().FirstOrDefault(one => one.Item == tier).Index;
 
     public float PartOf(int coins) => MaxCoins > 0 ? (float)coins / MaxCoins : 0;
 
     /// <summary>
-    /// Gives the player their first bank when it is due. The tour follows in the lobby, and is due until it was taken.
+    /// Gives the player their first bank when they have reached its level. True until the player has taken the tour.
     /// </summary>
     public bool IsBasicTierUnlockable()
     {
@@ -131,11 +131,16 @@ public sealed partial class TZPiggyBankV4Manager : MonoSingleton<TZPiggyBankV4Ma
 
     public bool MetUnlockLevel() => IsLocked && Me.PiggyBankV4LevelsToUnlock < 1;
 
-    /// <summary>An empty, locked bank. How long it waits depends on the tier that the player leaves.</summary>
+    /// <summary>
+    /// Gives the player an empty, locked bank. How long it stays locked depends on the tier that the player leaves.
+    /// </summary>
     public void SetTier(string tier)
     {
-        (Me.PiggyBankV4Locked, Me.PiggyBankV4LevelsToUnlock) = (true, GetRequiredUnlockLevel());
-        (Me.PiggyBankV4Tier, Me.PiggyBankV4Coins, Me.PiggyBankV4OverflowAnimationView) = (tier, 0, 0);
+        Me.PiggyBankV4Locked = true;
+        Me.PiggyBankV4LevelsToUnlock = GetRequiredUnlockLevel();
+        Me.PiggyBankV4Tier = tier;
+        Me.PiggyBankV4Coins = 0;
+        Me.PiggyBankV4OverflowAnimationView = 0;
     }
 
     public void UnlockTier() => Me.PiggyBankV4Locked = false;
@@ -166,7 +171,7 @@ public sealed partial class TZPiggyBankV4Manager : MonoSingleton<TZPiggyBankV4Ma
         Me.SaveState();
     }
 
-    /// <summary>Whether the bank shows itself at this level's start. Each time that it is asked counts.</summary>
+    /// <summary>Whether to show the bank at the start of this level. Every call counts as a level.</summary>
     public bool ResurfaceFullPrompt()
     {
         if (!IsFilling)
@@ -188,7 +193,7 @@ public sealed partial class TZPiggyBankV4Manager : MonoSingleton<TZPiggyBankV4Ma
         return isDue;
     }
 
-    /// <summary>Whether the pig comes after this level. A full one comes only so many times.</summary>
+    /// <summary>Whether the pig comes by after this level. A full pig comes only a limited number of times.</summary>
     public bool OverflowAnimationPrompt()
     {
         if (!IsFilling)
@@ -237,7 +242,7 @@ public sealed partial class TZPiggyBankV4Manager : MonoSingleton<TZPiggyBankV4Ma
     public void SetHalfPot_Hack() => SetCoins_Hack(MinCoins, variant: false);
     public void SetFullPot_Hack() => SetCoins_Hack(MaxCoins, variant: false);
 
-    /// <param name="variant">Adds them to those that are there.</param>
+    /// <param name="variant">Whether to add the coins to those that are already there.</param>
     public void SetCoins_Hack(int coins, bool variant) =>
         Hack(() => Me.PiggyBankV4Coins = variant ? Coins + coins : coins);
 

@@ -3,8 +3,8 @@ using Glyphora.Client.Painters;
 namespace Glyphora.Client.Features.PiggyBank;
 
 /// <summary>
-/// The bank's own window: how full it is and what it costs, how long its next tier waits, or that the lock has opened.
-/// The tour that introduces the bank ends here, too.
+/// The bank's own window. It shows how full the bank is and what it costs, how long the next tier stays locked, or that
+/// the lock has opened. It also ends the tour that introduces the bank.
 /// </summary>
 public sealed class TZPiggyBankV4Popup : Popup
 {
@@ -56,12 +56,14 @@ public sealed class TZPiggyBankV4Popup : Popup
         });
         ui.Card(card =>
         {
-            (ftuxStep1, card.Place.IsOn) = (card.Place, false);
+            ftuxStep1 = card.Place;
+            card.Place.IsOn = false;
             card.Shine()
                 .Own("Stage", new(0, 380), stage => PigFigure.Add(stage, 420, y: -14))
                 .Heading(out _, "pigv4_ftux_title", "You have a Piggy Bank!")
                 .Text(out _, "pigv4_ftux_tap", "Tap it to take a look.");
-            card.Place.Add<Engine.Button>().Clicked += ShowFTUXStep2; // "it" may well be this pig
+            // The text says "Tap it", and the player may well tap this pig.
+            card.Place.Add<Engine.Button>().Clicked += ShowFTUXStep2;
             card.Place.Add(new Shaped(shape => card.Place.Position = new(-50, shape.Pick(-40, -20, 120))));
         }, width: 720);
     }
@@ -79,8 +81,13 @@ public sealed class TZPiggyBankV4Popup : Popup
             Enter();
     }
 
-    /// <summary>The tour begins at the lobby's button.</summary>
-    public void ShowFTUXStep1() => (IsShowingFTUX, window.IsOn, ftuxStep1.IsOn) = (true, false, true);
+    /// <summary>Begins the tour with a pointer to the button in the lobby.</summary>
+    public void ShowFTUXStep1()
+    {
+        IsShowingFTUX = true;
+        window.IsOn = false;
+        ftuxStep1.IsOn = true;
+    }
 
     public void ShowFTUXStep2()
     {
@@ -89,7 +96,8 @@ public sealed class TZPiggyBankV4Popup : Popup
 
         StopPointing();
         ShowBank();
-        (title.Text, tierStatus.Text) = (Header, HowToFill);
+        title.Text = Header;
+        tierStatus.Text = HowToFill;
         collectMore.Text = string.Format(
             Texts.Say("pigv4_ftux_rate", "Each #currency_s of a level drops {0} coins in."), Bank.CoinsMultiplier);
         Offer(continueButton, footnote: true);
@@ -107,7 +115,7 @@ public sealed class TZPiggyBankV4Popup : Popup
             Enter();
     }
 
-    /// <summary>However the player closes it, the tour is over.</summary>
+    /// <summary>Ends the tour, however the player closes the window.</summary>
     protected override void OnDisable()
     {
         StopPointing();
@@ -133,9 +141,11 @@ public sealed class TZPiggyBankV4Popup : Popup
         pig.Show(Bank);
         pig.Sparkles = Bank.IsFull ? TierLook.SparklesOf(Bank.Tier) : 0;
         piggyTier.Text = TierLook.NameOf(Bank.Tier);
-        (coinAmount.Coins, coinAmount.Object.IsOn) = (Bank.Coins, false);
+        coinAmount.Coins = Bank.Coins;
+        coinAmount.Object.IsOn = false;
         tierProgress.Show(Bank.Coins, Bank.MinCoins, Bank.MaxCoins);
-        (lockIcon.IsOn, flagFull.Object.IsOn) = (Bank.IsLocked, Bank.IsFull);
+        lockIcon.IsOn = Bank.IsLocked;
+        flagFull.Object.IsOn = Bank.IsFull;
     }
 
     void ShowWaiting()
@@ -155,11 +165,12 @@ public sealed class TZPiggyBankV4Popup : Popup
 
     void ShowUnlocked()
     {
-        (title.Text, tierStatus.Text) = (Header, HowToFill);
+        title.Text = Header;
+        tierStatus.Text = HowToFill;
         collectMore.Text = string.Format(
             Texts.Say("pigv4_upgrade_ln1", "{0} Piggy Bank Unlocked!"), TierLook.NameOf(Bank.Tier));
         collectMore.Style = Theme.Skin.Heading with { Color = Theme.Skin.Primary.Lip };
-        collectMore.Object.SiblingIndex = tierStatus.Object.SiblingIndex; // the news comes first
+        collectMore.Object.SiblingIndex = tierStatus.Object.SiblingIndex; // the news stands above the explanation
         Offer(continueButton, footnote: true);
 
         lockIcon.IsOn = true;
@@ -205,7 +216,9 @@ public sealed class TZPiggyBankV4Popup : Popup
 
     Sequence PopCounter() => Object.Sequence().Wait(0.2f).Call(pig.Bounce).Append(coinAmount.Pop());
 
-    /// <summary>Until the view has come to rest, its buttons keep their looks and take no tap.</summary>
+    /// <summary>
+    /// Plays the entrance that the view has prepared. Until it is over, the buttons look enabled but take no taps.
+    /// </summary>
     void Enter()
     {
         if (entrance == null)
@@ -226,12 +239,12 @@ public sealed class TZPiggyBankV4Popup : Popup
     {
         if (UnlockableUIPiggyBankV4.PiggyBankV4Button is not { } button || GameMaskOverlay.Instance is not { } overlay)
         {
-            ShowFTUXStep2(); // there is nothing to tap
+            ShowFTUXStep2(); // there is no button to point at
             return;
         }
 
         isPointing = true;
-        Dim(TZWindowBackgroundType.Invisible); // the overlay does it
+        Dim(TZWindowBackgroundType.Invisible); // the overlay darkens the screen already
         overlay.ShowOnly(ftuxStep1, button.Object);
         button.FTUXArrow.IsOn = true;
     }
@@ -252,7 +265,8 @@ public sealed class TZPiggyBankV4Popup : Popup
 
     void EndFTUX()
     {
-        (IsShowingFTUX, App.Player.PiggyBankV4FTUX) = (false, true);
+        IsShowingFTUX = false;
+        App.Player.PiggyBankV4FTUX = true;
         App.Player.SaveState();
         Meta.PlayGame();
     }

@@ -5,7 +5,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.PiggyBank;
 
-/// <summary>The bought bank waits for a tap, bursts, and leaves its coins. The player has them already.</summary>
+/// <summary>Lets the player break the bank that they bought. The player already has its coins.</summary>
 public sealed class TZPiggyBankV4PurchasePopup : Popup
 {
     const int Groups = 5, CoinsInGroup = 4;
@@ -46,7 +46,9 @@ public sealed class TZPiggyBankV4PurchasePopup : Popup
     {
         potCoins = coins;
         piggyTier.Text = string.Format(Texts.Say("pigv4_tier_title", "{0} Piggy Bank"), TierLook.NameOf(tier));
-        (pig.Pig, pig.Filled, pig.IsFull) = (TierLook.PigOf(tier), 1, true);
+        pig.Pig = TierLook.PigOf(tier);
+        pig.Filled = 1;
+        pig.IsFull = true;
         pig.Sparkles = TierLook.SparklesOf(tier);
         coinAmount.Text = $"+{Goods.Write(coins)}";
         stateView.Text.Set(Math.Max(0, App.Player.Credits - coins));
@@ -106,7 +108,7 @@ public sealed class TZPiggyBankV4PurchasePopup : Popup
     IEnumerator Collect()
     {
         var flight = Object.Sequence()
-            .Append(piggyTier.Object.Fade(0, 0.2f)) // it stands in the coins' way
+            .Append(piggyTier.Object.Fade(0, 0.2f)) // the title stands in the coins' way
             .Join(step3Group.Grow(0.5f, 0.8f, Ease.InQuad))
             .Insert(0.6f, step3Group.Fade(0, 0.2f));
         for (var i = 0; i < Groups * CoinsInGroup; i++)
@@ -119,7 +121,7 @@ public sealed class TZPiggyBankV4PurchasePopup : Popup
         Bus.Post(this, Currency.Coins.Notification);
     }
 
-    /// <summary>A coin swings out to its own side, and from there up to the balance.</summary>
+    /// <summary>Lets a coin swing out to one side, and then fly up to the balance.</summary>
     Sequence Fly(int index)
     {
         var dice = Stage.Dice;

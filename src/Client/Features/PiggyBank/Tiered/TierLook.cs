@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Features.PiggyBank;
 
-/// <summary>What the player sees of a tier. One that the game doesn't know looks like the first.</summary>
+/// <summary>The names and looks of the tiers. An unknown tier looks like the first one.</summary>
 static class TierLook
 {
     public static string Full => Texts.Say("full_upper_exc", "FULL!");
@@ -17,7 +17,7 @@ static class TierLook
         _ => Texts.Say("pigv4_tier1", "Clay"),
     };
 
-    /// <summary>Glints in a second.</summary>
+    /// <summary>How many glints the pig shows each second.</summary>
     public static float SparklesOf(string tier) => TZPiggyBankV4Manager.GetTierTrackingValue(tier) switch
     {
         5 => 9,
@@ -25,10 +25,14 @@ static class TierLook
         _ => 2,
     };
 
-    public static void Show(this PigFigure figure, TZPiggyBankV4Manager bank) =>
-        (figure.Pig, figure.Filled, figure.IsFull) = (PigOf(bank.Tier), bank.Filled, bank.IsFull);
+    public static void Show(this PigFigure figure, TZPiggyBankV4Manager bank)
+    {
+        figure.Pig = PigOf(bank.Tier);
+        figure.Filled = bank.Filled;
+        figure.IsFull = bank.IsFull;
+    }
 
-    /// <summary>What the bank holds, or that it is full.</summary>
+    /// <summary>Shows how many coins the bank holds, or that it is full.</summary>
     public static void Show(this CoinCounter counter, TZPiggyBankV4Manager bank) =>
         counter.Text = bank.IsFull ? Full : Store.Goods.Write(bank.Coins);
 }

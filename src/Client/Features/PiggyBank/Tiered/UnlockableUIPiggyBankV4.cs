@@ -1,9 +1,12 @@
 namespace Glyphora.Client.Features.PiggyBank;
 
-/// <summary>The bank in the lobby. Even while it is locked it opens its window, which says for how long.</summary>
+/// <summary>
+/// The bank's medal in the lobby. It opens the bank's window even while the bank is locked, since that window tells how
+/// long it stays so.
+/// </summary>
 public sealed class UnlockableUIPiggyBankV4(PigMedal button) : TZUnlockableUIElement
 {
-    /// <summary>The one that stands in the lobby now.</summary>
+    /// <summary>The medal in the lobby that is open now.</summary>
     public static UnlockableUIPiggyBankV4? PiggyBankV4Button =>
         Lobby.Find(LobbyEntry.NewerPiggyBank)?.Object.Get<UnlockableUIPiggyBankV4>();
 
@@ -19,7 +22,7 @@ public sealed class UnlockableUIPiggyBankV4(PigMedal button) : TZUnlockableUIEle
     public static void Build(LobbySpot spot)
     {
         spot.Object.IsOn = false;
-        if (spot.IsLevelComplete) // the pig has just been there in person
+        if (spot.IsLevelComplete) // the player has just seen the pig itself
             return;
 
         var element = spot.Object.Add(new UnlockableUIPiggyBankV4(PigMedal.AddTo(spot.Object)));
@@ -37,7 +40,7 @@ public sealed class UnlockableUIPiggyBankV4(PigMedal button) : TZUnlockableUIEle
         button.Counter.Pop(side: -1).After(0.25f);
     }
 
-    /// <summary>While a bank is broken, the next one is still a secret.</summary>
+    /// <summary>Keeps the medal as it is while a bank is being broken, so as not to give away the next one.</summary>
     protected override void UpdateLogic()
     {
         if (Bank.PurchasePopup == null)
