@@ -13,10 +13,10 @@ public enum CategoryColorCode
     Color11, Color12, Color13, Color14, Color15, Color16, Color17, Color18, Color19,
 }
 
-/// <param name="ColorValue">Light enough for dark letters: labels and tiles have it.</param>
+/// <param name="ColorValue">The colour of labels and tiles. It is light enough for dark letters.</param>
 public sealed record CategoryColor(CategoryColorCode ColorType, SKColor ColorValue)
 {
-    /// <summary>For letters on paper, and for edges.</summary>
+    /// <summary>A dark form of the colour, for letters on paper and for edges.</summary>
     public SKColor Deep
     {
         get
@@ -29,8 +29,8 @@ public sealed record CategoryColor(CategoryColorCode ColorType, SKColor ColorVal
 
 public sealed record CategoryCompletionReward(string BundleId, Dictionary<GameEventRewardType, decimal> Rewards);
 
-/// <summary>A hundred levels about one subject.</summary>
-/// <param name="Suffix">Which one of its subject it is, as a Roman numeral.</param>
+/// <summary>A pack of a hundred levels about one subject.</summary>
+/// <param name="Suffix">The number of the pack among those with the same subject, as a Roman numeral.</param>
 public sealed record CategoryPackInfo(
     int PackId, string Title, string Suffix, decimal Cost, CategoryColorCode Color, bool TimeLimited = false)
 {
@@ -38,7 +38,7 @@ public sealed record CategoryPackInfo(
 
     public DateTime AvailableDate { get; private set; }
 
-    /// <summary>In days.</summary>
+    /// <summary>How many days the pack can be bought.</summary>
     public float AvailableDuration { get; private set; }
 
     public string FullTitle => $"{Title} {Suffix}";
@@ -47,15 +47,19 @@ public sealed record CategoryPackInfo(
 
     public DateTime ExpiryDate => AvailableDate.AddDays(AvailableDuration);
 
-    /// <summary>It can be unlocked now. Who owns it plays it at any time.</summary>
+    /// <summary>Whether the pack can be bought now. A player who owns it can play it at any time.</summary>
     public bool IsAvailable =>
         !IsTimeLimited || DateTimeCheat.UtcNow >= AvailableDate && DateTimeCheat.UtcNow <= ExpiryDate;
 
-    public void SetTimeLimited(DateTime start, float days) =>
-        (AvailableDate, AvailableDuration, IsTimeLimited) = (start, days, true);
+    public void SetTimeLimited(DateTime start, float days)
+    {
+        AvailableDate = start;
+        AvailableDuration = days;
+        IsTimeLimited = true;
+    }
 }
 
-/// <summary>The cheapest first.</summary>
+/// <summary>Sorts packs that the player doesn't own, the cheapest first.</summary>
 public sealed class LockedCategoryPacksComparer : IComparer<CategoryPackInfo>
 {
     public int Compare(CategoryPackInfo? x, CategoryPackInfo? y) => x!.Cost != y!.Cost
@@ -63,10 +67,10 @@ public sealed class LockedCategoryPacksComparer : IComparer<CategoryPackInfo>
         : string.Compare(x.FullTitle, y.FullTitle, StringComparison.InvariantCulture);
 }
 
-/// <summary>The catalogue.</summary>
+/// <summary>The catalogue of all packs.</summary>
 public sealed class CategoryPackData
 {
-    /// <summary>One of them is drawn when the player has finished as many packs as the goal asks for.</summary>
+    /// <summary>The gifts for reaching the goal, which is a number of finished packs. One of them is drawn.</summary>
     public static readonly IReadOnlyList<CategoryCompletionReward> RewardBundleEcon =
     [
         Coins("Bundle1", 250), Coins("Bundle6", 150), Coins("Bundle7", 75), Coins("Bundle8", 200),
@@ -112,7 +116,9 @@ public sealed class CategoryPackData
         new(27, "BACK TO SCHOOL", "I", 900, Color14, TimeLimited: true),
     ];
 
-    /// <summary>Gives seasonal packs the days that the server names. One that it leaves out keeps its last.</summary>
+    /// <summary>
+    /// Reads from the server's tuning when seasonal packs can be bought. A pack that isn't mentioned keeps its time.
+    /// </summary>
     public void ReadWindows(JsonDictionary knobs)
     {
         const DateTimeStyles utc = DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal;

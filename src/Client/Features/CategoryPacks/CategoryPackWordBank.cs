@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Features.CategoryPacks;
 
-/// <summary>The words of a pack. Each is the seed of one level.</summary>
+/// <summary>The words of a pack. Each level is made from one of them.</summary>
 public sealed class CategoryPackWordBank
 {
     public List<string> AllWordsList { get; } = [];

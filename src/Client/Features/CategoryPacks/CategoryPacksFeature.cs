@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Features.CategoryPacks;
 
-/// <summary>Packs of levels about one subject each, beside the main road.</summary>
+/// <summary>Packs of levels about one subject each, which the player can play instead of the usual levels.</summary>
 public sealed class CategoryPacksFeature : Feature
 {
     public const string Picture = "packs/crate";

@@ -2,20 +2,20 @@ using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Features.CategoryPacks;
 
-// Packs are discovered and bought, and finishing some of them reaches a goal.
+// Sells packs, and counts finished packs towards a goal.
 public sealed partial class CategoryPacksManager
 {
     const decimal UnknownPackCost = 2000;
 
-    /// <summary>Whether the player could pay, and for which pack.</summary>
+    /// <summary>Raised after an attempt to buy a pack, with whether the player could pay and the pack's id.</summary>
     public event Action<bool, int>? OnPackPurchaseComplete;
 
-    /// <summary>The pack of the last purchase; -1 when that failed.</summary>
+    /// <summary>The pack that was bought last; -1 if the last attempt failed.</summary>
     public int PackNewlyPurchased { get; private set; } = NoPack;
 
     public bool HasNewlyDiscoveredPacks => PackData.PackList.Any(pack => IsPackNewlyDiscovered(pack.PackId));
 
-    /// <summary>How many packs are to be finished for the next gift.</summary>
+    /// <summary>How many packs the player has to finish for the next gift.</summary>
     public int RewardTargetPacks
     {
         get => App.Player.Properties.CategoryRewardTargetPacks;
@@ -28,7 +28,7 @@ public sealed partial class CategoryPacksManager
         set => App.Player.Properties.CategoryRewardCurrentPacks = value;
     }
 
-    /// <summary>A bit for each pack that the player has seen on the list.</summary>
+    /// <summary>The packs that the player has seen in the list, as one bit for each.</summary>
     static int PacksDiscovered
     {
         get => Stage.Settings.GetInt(PREFKEY_DISCOVEREDPACKS);
@@ -49,13 +49,15 @@ public sealed partial class CategoryPacksManager
     public void SetPackOwned(int packId) =>
         PackLevelProgress = PackLevelProgress.With(packId, Math.Max(GetPackProgress(packId), 0));
 
-    /// <summary>A pack is sold once. Whether it is in season is for the list to know.</summary>
+    /// <summary>
+    /// Buys a pack, unless the player owns it. The caller has to know whether a seasonal pack is for sale now.
+    /// </summary>
     public void PurchasePack(int packToPurchase)
     {
         if (IsPackOwned(packToPurchase))
             return;
 
-        PackNewlyPurchased = packToPurchase; // the report of the spent coins names it
+        PackNewlyPurchased = packToPurchase; // so that the report about the spent coins can name the pack
         var isPaid = CurrencyController.DebitBalance(
             GetPackUnlockCost(packToPurchase), EVENT_PROPERTY_CATEGORY_PACK, animated: false);
         if (isPaid)
@@ -70,7 +72,7 @@ public sealed partial class CategoryPacksManager
     }
 
     /// <summary>Counts the finished pack towards the goal. The caller credits the gift, and saves.</summary>
-    /// <returns>The gift, when that has reached the goal.</returns>
+    /// <returns>The gift, if the goal is reached; otherwise null.</returns>
     public CategoryCompletionReward? ResolveNewlyCompletedPack()
     {
         if (!IsPackNewlyCompleted)

@@ -2,9 +2,7 @@ using Glyphora.Client.Features.DailyChallenge;
 
 namespace Glyphora.Client.Features.CategoryPacks;
 
-/// <summary>
-/// The second road of levels: which packs the player owns, how far they are in each, and which one they play.
-/// </summary>
+/// <summary>Manages the packs: which ones the player owns, how far they are in each, and which one they play.</summary>
 public sealed partial class CategoryPacksManager : MonoSingleton<CategoryPacksManager>
 {
     public const int TOTAL_CHAPTERS_PER_PACK = 5, DEFAULT_LEVELS_PER_PACK = 100;
@@ -24,7 +22,7 @@ public sealed partial class CategoryPacksManager : MonoSingleton<CategoryPacksMa
     Dictionary<int, List<int>> packLevelWordIndexSequence = [];
     bool categoryLevelQueued;
 
-    /// <summary>Packs are in English only.</summary>
+    /// <summary>Whether there are packs. They exist in English only.</summary>
     public static bool FeatureAvailable
     {
         get => Econ.CategoryPacksEnabled && IsInLanguage;
@@ -32,8 +30,8 @@ public sealed partial class CategoryPacksManager : MonoSingleton<CategoryPacksMa
     }
 
     /// <summary>
-    /// The level is one of a pack. Nearly all other features stand aside then. Who plays one goes on with it when the
-    /// server switches the packs off.
+    /// Whether a pack is played. Nearly all other features pause then. If the server switches packs off meanwhile, the
+    /// player can go on.
     /// </summary>
     public static bool IsPlaying =>
         Instance is { CurrentCategoryPackInfo: not null } && IsInLanguage && Meta.SupportsCategoryLevelPacks;
@@ -46,13 +44,13 @@ public sealed partial class CategoryPacksManager : MonoSingleton<CategoryPacksMa
 
     public CategoryPackWordBank? CurrentCategoryPackWordBank => GetWordBank(CurrentPackId ?? NoPack);
 
-    /// <summary>The level that was just finished has ended a chapter.</summary>
+    /// <summary>Whether the level that was just finished has completed a chapter.</summary>
     public bool IsChapterCompleted { get; private set; }
 
     public bool IsCurrentLevelLastWithinChapter =>
         CurrentPackId is { } pack && (GetPackProgress(pack) + 1) % LevelsPerChapter == 0;
 
-    /// <summary>The pack that is finished and not yet counted towards the goal, or -1.</summary>
+    /// <summary>The pack that is finished and doesn't count towards the goal yet; -1 for none.</summary>
     public int PackNewlyCompleted
     {
         get => CPlayerPrefs.GetInt(NewlyCompletedKey, NoPack);
@@ -100,25 +98,28 @@ public sealed partial class CategoryPacksManager : MonoSingleton<CategoryPacksMa
     public bool IsPackOwned(int packId) =>
         PackLevelProgress.GetValueOrDefault(packId, DEFAULT_PACK_LEVEL_WHEN_UNOWNED) >= 0;
 
-    /// <summary>How many of its levels are finished.</summary>
+    /// <summary>How many levels of the pack are finished.</summary>
     public int GetPackProgress(int packId) => PackLevelProgress.GetValueOrDefault(packId);
 
-    /// <param name="packId">-1 is the one in play.</param>
+    /// <param name="packId">The pack; -1 for the one that is played.</param>
     public bool IsPackCompleted(int packId) => OrCurrent(packId) is var id &&
         IsPackOwned(id) && GetWordBank(id) is { } bank && GetPackProgress(id) >= bank.Size;
 
-    /// <param name="packId">-1 is the one in play.</param>
+    /// <param name="packId">The pack; -1 for the one that is played.</param>
     public int GetCurrentChapterForPack(int packId = NoPack, bool ignoreRangeLimitClamp = false) =>
         CalculateChapterFromLevel(GetPackProgress(OrCurrent(packId)), ignoreRangeLimitClamp);
 
     public void OpenAndPlayPack(int packId)
     {
         TZDailyChallengeManager.Instance?.Leave();
-        (CurrentCategoryPackInfo, categoryLevelQueued) = (GetPackInfo(packId), true);
+        CurrentCategoryPackInfo = GetPackInfo(packId);
+        categoryLevelQueued = true;
         Meta.LoadScene(SceneType.Game);
     }
 
-    /// <summary>The word of the pack's next level. Each player has the words in an order of their own.</summary>
+    /// <summary>
+    /// The word from which the pack's next level is made. Each player gets the words in a different order.
+    /// </summary>
     public string? GetWordFromPack(int packId)
     {
         if (IsPackCompleted(packId) || GetWordBank(packId) is not { Size: > 0 } bank)
@@ -134,7 +135,7 @@ public sealed partial class CategoryPacksManager : MonoSingleton<CategoryPacksMa
         return bank.AllWordsList.ElementAtOrDefault(order[Math.Max(GetPackProgress(packId), 0)]);
     }
 
-    /// <summary>Counts the level that is on the board, and pays for a chapter that it ends.</summary>
+    /// <summary>Counts the level on the board as finished, and pays for a chapter that it completes.</summary>
     public void OnLevelComplete()
     {
         if (!IsPlaying || CurrentPackId is not { } pack)
@@ -145,18 +146,18 @@ public sealed partial class CategoryPacksManager : MonoSingleton<CategoryPacksMa
         PackLevelProgress = PackLevelProgress.With(pack, after);
         IsChapterCompleted = before / LevelsPerChapter < after / LevelsPerChapter;
         PackNewlyCompleted = IsPackCompleted(pack) ? pack : NoPack;
-        if (IsChapterCompleted && !IsPackNewlyCompleted) // the last chapter's prize is the goal
+        if (IsChapterCompleted && !IsPackNewlyCompleted) // the last chapter has no coins, but counts towards the goal
             App.Player.AddCredits(Econ.CategoryChapterReward, EVENT_CHAPTER_COMPLETE);
         categoryLevelQueued = true;
         App.Player.SaveState();
     }
 
-    /// <summary>The pack ends with the scene that is on, even if that has asked for the pack's next level.</summary>
+    /// <summary>Makes the pack end with the present scene, even if its next level was already requested.</summary>
     public void LeaveWithScene() => categoryLevelQueued = false;
 
     public void ExitMode() => CurrentCategoryPackInfo = null;
 
-    /// <summary>For testers: the next level ends the chapter.</summary>
+    /// <summary>For testers: lets the next level complete the chapter.</summary>
     public void HACKSetPackLastLevelOfChapterProgress()
     {
         if (CurrentPackId is { } pack)
@@ -166,7 +167,7 @@ public sealed partial class CategoryPacksManager : MonoSingleton<CategoryPacksMa
         }
     }
 
-    /// <summary>A product without packs of its own has Glyphora's.</summary>
+    /// <summary>Reads the words. A product without packs of its own uses Glyphora's.</summary>
     public void LoadDataIntoMemoryFromResources()
     {
         var tables = new[] { KLVDataParser.PathToGameResources, $"game/{GameNames.Glyphora}/" }
@@ -199,7 +200,7 @@ public sealed partial class CategoryPacksManager : MonoSingleton<CategoryPacksMa
     void OnSceneLoaded(SceneType scene)
     {
         if (scene is not (SceneType.Game or SceneType.Lobby or SceneType.Bootstrap or SceneType.Minigame))
-            return; // it only lies over the level
+            return; // such a scene only lies over the level
 
         if (scene != SceneType.Game || !IsPlaying)
             ExitMode();

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Glyphora.Client.Features.CategoryPacks;
 
-/// <summary>The crate on the lobby's shelf.</summary>
+/// <summary>The button to the packs, a crate on the lobby's shelf.</summary>
 public sealed class UnlockableUICategories : TZUnlockableUIElement
 {
     public const string TooltipKey = "cat_home_ulck_tip_shown";
@@ -47,13 +47,13 @@ public sealed class UnlockableUICategories : TZUnlockableUIElement
 
     IEnumerator Announce()
     {
-        yield return Wait.Seconds(1); // the shelf slides in first
+        yield return Wait.Seconds(1); // until the shelf has slid in
         CanShowUnlockedTooltip = false;
         if (CategoryPacksMenuUI.Instance != null)
             yield break;
 
         announcement = UGUIDynamicPlacementManager.Instance?.PlaceGameObject<DynamicToolTip>();
-        announcement?.StandsBeside = true; // above it are the cards
+        announcement?.StandsBeside = true; // since the cards are above it
         announcement?.ShowToolTip(
             Object, Texts.Say("new_feature_unlocked_e_upper", "NEW FEATURE UNLOCKED!"), width: 420);
     }

@@ -1,11 +1,13 @@
 namespace Glyphora.Client.Features.Cup;
 
-/// <summary>The Harvest Cup: each week, every finished level lifts the player past rivals, towards a chest.</summary>
+/// <summary>
+/// The Harvest Cup, a weekly contest. Every finished level lifts the player past rivals, towards a chest.
+/// </summary>
 public sealed class CupFeature : Feature
 {
     public override string Tip => "Every level lifts you in the Harvest Cup. The best five win a chest!";
 
-    /// <summary>Its prizes are for pets.</summary>
+    /// <summary>Only in products with pets, since some of the prizes are for them.</summary>
     public override bool IsInProduct => Meta.SupportsPets;
 
     static Tournaments2Manager? Manager => Tournaments2Manager.Instance;

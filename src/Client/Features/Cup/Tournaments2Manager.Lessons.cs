@@ -7,7 +7,7 @@ namespace Glyphora.Client.Features.Cup;
 
 public enum Tournament2FTUXStep { None, Button, Start, Nickname, Leaderboard, Reward }
 
-// Five lessons lead into a cup. One is active at a time, and its windows count it on.
+// The five lessons that introduce the cup. Only one is active at a time, and its windows count its steps.
 public partial class Tournaments2Manager
 {
     public const string FtuxKey = "tournament_ftux";
@@ -17,7 +17,9 @@ public partial class Tournaments2Manager
 
     FtuxProgress ftuxProgress = new();
 
-    /// <summary>It may be shown by any area: that of the cup, the game's, or another's that covers both.</summary>
+    /// <summary>
+    /// The window of the active lesson. It is kept here, since several window managers could have opened it.
+    /// </summary>
     Tournament2FTUXPopup? lesson;
 
     public Step ActivatedFTUX { get; private set; }
@@ -54,7 +56,7 @@ public partial class Tournaments2Manager
     public bool IsRewardFTUXAvailable() => IsStartFTUXCompleted() && IsLeaderboardFTUXCompleted() && ValidNickname() &&
         Primary?.Rewards is [_, ..] && ftuxProgress.Reward == false;
 
-    /// <summary>Whether the player is shown the cup as running.</summary>
+    /// <summary>Whether the player sees the cup as running.</summary>
     public bool IsTournamentStarted() => !IsResultOwed && Primary is { } cup && !IsNewTournament(cup.EventUid) &&
         (cup.HasPlayerJoined() || cup.CanPlayerJoin()) &&
         (FirstJoinTournaments() ? IsButtonFTUXCompleted() : IsStartFTUXCompleted());
@@ -70,7 +72,8 @@ public partial class Tournaments2Manager
 
     public void StartNewTournaments(string newId)
     {
-        var (previous, count) = (ftuxProgress.Id ?? NoId, ftuxProgress.JoinedCount ?? 0);
+        var previous = ftuxProgress.Id ?? NoId;
+        var count = ftuxProgress.JoinedCount ?? 0;
         ResetFTUXProgress(newId);
         ftuxProgress.JoinedCount = previous != NoId && previous != newId ? count + 1 : count;
         ftuxProgress.Button = previous != NoId;
@@ -94,7 +97,8 @@ public partial class Tournaments2Manager
         if (ActivatedFTUX != Step.None)
             return;
 
-        (ActivatedFTUX, StepFTUX) = (step, 0);
+        ActivatedFTUX = step;
+        StepFTUX = 0;
         if (step != Step.Button && (step != Step.Start || FirstJoinTournaments()))
             return;
 
@@ -128,7 +132,7 @@ public partial class Tournaments2Manager
         void ShowLesson() => (lesson = Meta.ShowUGUIMonolith<Tournament2FTUXPopup>())?.ShowFTUX(ActivatedFTUX);
     }
 
-    /// <param name="sceneChange">The lesson goes on when the level has come.</param>
+    /// <param name="sceneChange">Whether a level is about to open. The lesson then goes on in the level.</param>
     public void NextFTUXStep(bool sceneChange)
     {
         StepFTUX++;
@@ -156,7 +160,7 @@ public partial class Tournaments2Manager
     }
 
     /// <summary>
-    /// A screen goes, and with it its lesson, unless that goes on in the level. It will be due again.
+    /// Called when a scene closes. Its lesson ends and will be due again, unless it is one that goes on in the level.
     /// </summary>
     public void ReleaseFTUX()
     {
@@ -241,12 +245,14 @@ public partial class Tournaments2Manager
             IncreaseLeaderboardFTUXLevel();
     }
 
-    /// <summary>What the player has been taught in the present cup. What a stored one lacks is never due.</summary>
+    /// <summary>
+    /// What the player has learnt about the present cup. A lesson that a stored record doesn't mention is never due.
+    /// </summary>
     sealed class FtuxProgress
     {
         [JsonPropertyName("tournament_id")] public string? Id { get; set; }
 
-        /// <summary>An earlier cup whose result is still owed.</summary>
+        /// <summary>The id of an earlier cup whose result the player hasn't seen yet.</summary>
         [JsonPropertyName("ended_tournament_id")] public string Ended { get; set; } = NoId;
 
         [JsonPropertyName("tournament_joined_count")] public int? JoinedCount { get; set; }

@@ -3,7 +3,8 @@ using static Glyphora.Client.NotificationType;
 
 namespace Glyphora.Client.Features.Cup;
 
-// The reminders of a cup. They are set anew after each reply, and so follow the player's place.
+// Posts the reminders of a cup. They are posted anew after each reply of the server, so that they fit the player's
+// place.
 public partial class Tournaments2Manager
 {
     const int ReminderHour = 14, Podium = 5, UpperPlaces = 10;

@@ -2,7 +2,8 @@ using Parameters = System.Collections.Generic.Dictionary<string, object?>;
 
 namespace Glyphora.Client.Features.Cup;
 
-// What the cups ask of the server. Of prizes, standings and scores, one request each is under way at a time.
+// Sends the cup's requests to the server. Requests for prizes, for standings and for scores each have a queue, of which
+// only the first runs.
 public partial class Tournaments2Manager
 {
     public const string ERRORCODE_UNAUTHORIZED = "0", ERRORCODE_MISSING_PARAMETER = "2",
@@ -18,7 +19,7 @@ public partial class Tournaments2Manager
     readonly Queue<Action> postScoreRequestTracker = [];
     readonly Dictionary<string, CountedPoints> scores = [];
 
-    /// <summary>Cups whose result is taken, and of which the server hasn't said yet that it knows.</summary>
+    /// <summary>The ids of cups whose result the player has taken, until the server has confirmed that.</summary>
     List<string> Unconfirmed
     {
         get => Json.Read<List<string>>(Stage.Settings.GetString(UnconfirmedKey, "[]")) ?? [];
@@ -46,14 +47,16 @@ public partial class Tournaments2Manager
                 RemoveTournament(eventId);
         });
 
-    /// <summary>The score is stored, and sent until the server has counted it or refuses it.</summary>
+    /// <summary>
+    /// Adds to the player's score. It is stored, and sent until the server has counted or refused it.
+    /// </summary>
     public void PostTournamentScore(string eventId, int score)
     {
         ScoresOf(eventId).Add(score);
         ScoresOf(eventId).Post();
     }
 
-    /// <summary>Every request ends in one of the two.</summary>
+    /// <summary>Sends a request. At its end, one of the two callbacks is called.</summary>
     protected virtual void DoRequest(
         RequestType verb, string uri, Parameters? parameters, Action<JsonDictionary>? onComplete = null,
         Action<JsonDictionary?>? onFailure = null)
@@ -75,7 +78,7 @@ public partial class Tournaments2Manager
         }
     }
 
-    /// <returns>Whether the reply is to be taken over.</returns>
+    /// <returns>Whether the reply can be used.</returns>
     protected virtual bool PreProcessFilter(JsonDictionary? reply)
     {
         if (reply?.Setting("success", true) == true)
@@ -97,7 +100,10 @@ public partial class Tournaments2Manager
             isEnabledStatus = -1;
     }
 
-    /// <summary>The head of a queue is under way. Whatever becomes of it, the next follows.</summary>
+    /// <summary>
+    /// Adds a request to a queue. The first one in the queue runs, and when it ends the next one follows, even after a
+    /// failure.
+    /// </summary>
     void Enqueue(
         Queue<Action> queue, RequestType verb, string uri, Parameters parameters, Action<JsonDictionary> onComplete,
         Action<JsonDictionary?>? onFailure = null)
@@ -122,7 +128,7 @@ public partial class Tournaments2Manager
         var cup = GetTournamentData(eventId);
         cup?.ParseLeaderboard(standings, isLocalData: false);
         if (cup is { IsRewardClaimed: true } or { HasRows: false })
-            ForgetEndedTournament(eventId); // taken on another device, or the player is somebody else since a restore
+            ForgetEndedTournament(eventId); // claimed on another device, or the player has changed with a restore
         Save();
         return cup;
     }

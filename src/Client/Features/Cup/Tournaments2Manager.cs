@@ -6,7 +6,10 @@ using static Glyphora.Client.Features.Cup.Tournaments2MainScreen;
 
 namespace Glyphora.Client.Features.Cup;
 
-/// <summary>Keeps the cups that the server lists, scores for the one that runs, and pays those that are over.</summary>
+/// <summary>
+/// Manages the cups that the server lists. It adds to the score of the running cup, and pays the prizes of those that
+/// are over.
+/// </summary>
 public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
 {
     public const string REZID_IVURAR_EVENT_TYPE_ID = "rezid_ivurar",
@@ -33,7 +36,7 @@ public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
     public static DateTime CurrentTime =>
         Instance?.EnableTimeHack == true ? DateTimeCheat.UtcNow : ServerHandler.ServerTime;
 
-    /// <summary>The cups follow the testers' clock.</summary>
+    /// <summary>For testers: whether cups follow the testers' clock.</summary>
     public bool EnableTimeHack { get; set; }
 
     public double DATA_SYNC_INTERVAL_SECS
@@ -44,10 +47,10 @@ public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
 
     public bool IsEnabled => isEnabledStatus >= 0;
 
-    /// <summary>The one that the player plays. It stays when it ends, until the server's list changes.</summary>
+    /// <summary>The cup that the player plays. After its end it stays here until the server's list changes.</summary>
     public Tournament2Data? ActivePrimaryTournamentData { get; private set; }
 
-    /// <summary>The primary one, while there is something to play for.</summary>
+    /// <summary>The cup that the player plays, while it can still be won.</summary>
     public Tournament2Data? Running =>
         IsEnabled && Primary is { IsRewardClaimed: false } cup && cup.IsActive() ? cup : null;
 
@@ -88,7 +91,7 @@ public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
     public LastSeenRankUIData? GetTournamentLBLastSeenUIData(string? eventId) =>
         LastSeenUIDataList.Find(seen => seen.EventUid == eventId);
 
-    /// <param name="rank">Null forgets it.</param>
+    /// <param name="rank">The place; null to forget it.</param>
     public void SetTournamentLBLastSeenRank(string? eventId, int? rank)
     {
         if (string.IsNullOrWhiteSpace(eventId))
@@ -108,7 +111,8 @@ public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
         if (Primary is { EventUid: { } id } && IsNewTournament(id))
             StartNewTournaments(id);
         if ((ActivePrimaryTournamentData ??= GetActiveTournamentEndingSoonest()) is not { } cup)
-            lastSync = default; // the player has just come of age: the next poll brings their first cup
+            // The player has just reached the level for cups, and the next request brings the first one.
+            lastSync = default;
         else if (CheckForStartFTUX() == Tournament2FTUXStep.None && cup.IsActive())
         {
             CountTowardsLeaderboardFTUX(cup);
@@ -118,8 +122,8 @@ public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
         }
     }
 
-    /// <summary>The player takes a result. Its prize and the mark that it is taken are saved together.</summary>
-    /// <returns>What was paid.</returns>
+    /// <summary>Pays the prize of a cup. The prize is saved together with the mark that it is claimed.</summary>
+    /// <returns>The rewards that were paid.</returns>
     public List<GiftReward> OnTournamentRewardCollect(string? eventId)
     {
         if (GetTournamentData(eventId) is not { IsRewardClaimed: false } cup)
@@ -156,7 +160,7 @@ public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
             SkipFTUX();
     }
 
-    /// <param name="gained">What the level has brought.</param>
+    /// <param name="gained">How much the level has added to the score.</param>
     public void TournamentsTrack(string status, int gained = 0, Tournament2Data? tournament = null)
     {
         if ((tournament ?? Primary) is not { } cup)
@@ -175,7 +179,11 @@ public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
         if (status is "Server Fetch Response" or "Tournament End" or "Score Change")
             data["Rank"] = cup.PlayerRank;
         if (status == "Score Change" && Math.Max(cup.PlayerScore, 0) is var before)
-            (data["Previous Score"], data["Current Score"]) = (before, before + gained);
+        {
+            data["Previous Score"] = before;
+            data["Current Score"] = before + gained;
+        }
+
         TrackerManager.Instance.Track(Events.REZID_IVURAR, data);
     }
 
@@ -209,7 +217,7 @@ public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
 
     protected override void OnUpdate()
     {
-        // A clock that was set back must not stop the polls.
+        // The difference may be negative: a clock that was set back must not stop the requests.
         if (Math.Abs((CurrentTime - lastSync).TotalSeconds) <= DATA_SYNC_INTERVAL_SECS)
             return;
 
@@ -221,7 +229,10 @@ public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
     {
         var text = settings.GetJsonDictionary("apple_f")?.FindText("ul");
         if (int.TryParse(text, NumberStyles.Any, CultureInfo.InvariantCulture, out var level) && level != UnlockLevel)
-            (masterUnlockLevel, lastSync) = (level, default);
+        {
+            masterUnlockLevel = level;
+            lastSync = default;
+        }
     }
 
     void OnGetTournamentInfoFailed(JsonDictionary? reply)
@@ -244,12 +255,15 @@ public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
 
     void TakeList(List<object?> events)
     {
-        var (text, known) = (Json.Write(events), activeTournamentsList.Count);
+        var text = Json.Write(events);
+        var known = activeTournamentsList.Count;
         var isChanged = text != lastGeneralUpdateSyncData || Primary?.IsActive() == false;
-        (isEnabledStatus, lastGeneralUpdateSyncData) = (1, text);
+        isEnabledStatus = 1;
+        lastGeneralUpdateSyncData = text;
         foreach (var data in JsonDictionary.Each(events))
         {
-            var (type, id) = (data.FindText("event_type"), data.FindText("id"));
+            var type = data.FindText("event_type");
+            var id = data.FindText("id");
             if (string.IsNullOrWhiteSpace(type) || string.IsNullOrWhiteSpace(id))
                 continue;
 
@@ -292,7 +306,9 @@ public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
         ActivePrimaryTournamentData = GetActiveTournamentEndingSoonest();
     }
 
-    /// <param name="isFinal">The server's word. Until the first sync, the clock here is only the device's.</param>
+    /// <param name="isFinal">
+    /// Whether the server says that the cup is over. Before the first sync, the game only knows the device's clock.
+    /// </param>
     void CheckEnd(Tournament2Data cup, bool isFinal)
     {
         var remaining = cup.TimeLeft.TotalSeconds;
@@ -301,15 +317,17 @@ public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
 
         if (remaining <= 0)
         {
-            (DATA_SYNC_INTERVAL_SECS, eventUidProcessingForCompletion) =
-                (DATA_SYNC_INTERVAL_SECS_STANDARD, cup.EventUid);
+            DATA_SYNC_INTERVAL_SECS = DATA_SYNC_INTERVAL_SECS_STANDARD;
+            eventUidProcessingForCompletion = cup.EventUid;
             Run(ShowTournamentCompletion(cup));
         }
         else if (remaining <= DATA_SYNC_INTERVAL_SECS)
-            DATA_SYNC_INTERVAL_SECS = remaining; // the next poll falls at the end
+            DATA_SYNC_INTERVAL_SECS = remaining; // so that the next request comes right at the end
     }
 
-    /// <summary>What can't be shown now is tried again at the next reply.</summary>
+    /// <summary>
+    /// Shows the result of a cup as soon as the screen is free. If that fails, it is tried again after the next reply.
+    /// </summary>
     IEnumerator ShowTournamentCompletion(Tournament2Data cup)
     {
         if (trackedEnds.Add(cup.EventUid))
@@ -325,7 +343,7 @@ public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
             TZWindowManager.Instance?.ShowUGUIMonolith<Tournament2ResultPopup>().Init(cup);
     }
 
-    /// <summary>Nothing is left to be shown or taken, and the server knows.</summary>
+    /// <summary>Whether a cup can be forgotten: it is over, its prize is claimed, and the server knows that.</summary>
     bool IsHistory(Tournament2Data cup) =>
         cup.IsRewardClaimed && CurrentTime >= cup.EndDateTime && !Unconfirmed.Contains(cup.EventUid!);
 

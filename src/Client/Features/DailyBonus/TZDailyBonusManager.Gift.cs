@@ -236,7 +236,7 @@ public sealed partial class TZDailyBonusManager
         return amounts.Length > 0 ? amounts[Stage.Dice.Next(amounts.Length)] : Econ.DbFtuxCr;
     }
 
-    /// <summary>For testers.</summary>
+    /// <summary>For testers: sets the time of the last reward.</summary>
     public void ForceUpdateLastCollectTime(DateTime time) => LastDailyRewardCollect = LastCollectTime = time;
 
     /// <returns>False if there is nothing, and the player has already seen that since the game started.</returns>

@@ -177,7 +177,7 @@ public sealed partial class TZDailyBonusManager : MonoSingleton<TZDailyBonusMana
         }
     }
 
-    /// <summary>Days that the section doesn't name stay as they are.</summary>
+    /// <summary>Takes the calendar's settings from the server. Days that these don't name stay as they are.</summary>
     public void OnDBCUpdateFromServer(JsonDictionary section)
     {
         isTuned = true;

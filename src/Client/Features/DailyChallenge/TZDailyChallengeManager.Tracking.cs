@@ -51,7 +51,7 @@ public sealed partial class TZDailyChallengeManager
 
     protected override void OnDisable()
     {
-        if (isOnBoard) // the game ends
+        if (isOnBoard) // the game is being closed
             SaveCurrentLevel();
     }
 

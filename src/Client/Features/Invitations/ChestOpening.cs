@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Glyphora.Client.Features.Invitations;
 
-/// <summary>A chest leaps off the path into the middle of the screen, and bursts open.</summary>
+/// <summary>Shows how a chest leaps from the path to the middle of the screen and bursts open.</summary>
 sealed class ChestOpening
 {
     const float HeartY = -180;
@@ -17,14 +17,15 @@ sealed class ChestOpening
         new SceneObject("Celebration", celebration).Add(new Celebration { HeartY = HeartY });
         new SceneObject("Title", celebration) { Anchor = new(0.5f, 1), Y = -250, Size = new(760, 130) }
             .Add(new Ribbon { Text = Texts.Say("your_prize_upper", "YOUR PRIZE!"), Tone = Tone.Alert });
-        (chestPlace, rewards) = (new("Chest place", window), new("Rewards", window));
+        chestPlace = new("Chest place", window);
+        rewards = new("Rewards", window);
         window.Add(new Shaped(shape => TZChestRevealPopup.Arrange(shape, chestPlace, rewards)));
     }
 
     public bool IsPlaying => chestPlace.Children.Count > 0;
 
-    /// <param name="small">The chest on the path.</param>
-    /// <param name="coins">The player has them already.</param>
+    /// <param name="small">The chest on the path, which this one replaces.</param>
+    /// <param name="coins">The coins in the chest. The player has already got them.</param>
     public IEnumerator Play(SceneObject small, int tier, int coins)
     {
         var chest = PrizeChest.Add(chestPlace, tier + 1, Product.Current.Chests[tier]);

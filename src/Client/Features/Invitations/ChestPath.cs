@@ -6,7 +6,7 @@ using static Glyphora.Client.Painters.Geometry;
 namespace Glyphora.Client.Features.Invitations;
 
 /// <summary>
-/// A path through the orchard, past three chests. The hedgehog has come as far as friends were counted.
+/// Shows a path through the orchard with three chests. A hedgehog walks along it as the player's friends are counted.
 /// </summary>
 sealed class ChestPath : Component
 {
@@ -14,13 +14,15 @@ sealed class ChestPath : Component
 
     const float ChestWidth = 136, WalkerSize = 104;
 
-    /// <summary>How far above a stop its number stands, and when the chest has gone, its tick.</summary>
+    /// <summary>How far above a chest's place its number stands and, once the chest is gone, its tick.</summary>
     const float OnChest = 116, OnPath = -28;
 
-    /// <summary>Where a chest was opened, the hedgehog stands a little beyond, clear of the tick.</summary>
+    /// <summary>
+    /// At the place of an opened chest, the hedgehog stands a little further on, so that it doesn't cover the tick.
+    /// </summary>
     const float Ahead = 0.1f;
 
-    /// <summary>Where the chests stand: the path comes by below them.</summary>
+    /// <summary>Where the chests stand. The path runs below them.</summary>
     static readonly Vector2[] Stops = [new(-118, -48), new(96, -16), new(300, 12)];
 
     readonly ChestFigure[] chests;
@@ -48,13 +50,14 @@ sealed class ChestPath : Component
 
     public static ChestPath Add(SceneObject place) => place.Add(new ChestPath(place));
 
-    /// <summary>A chest's place, for what leaps from it.</summary>
+    /// <summary>The place of a chest, for the chest that leaps from there.</summary>
     public SceneObject PlaceOf(int tier) => chests[tier].Object.Parent!;
 
-    /// <summary>Those that were opened on this way are gone.</summary>
+    /// <summary>Shows the player's progress. Chests that are opened are gone.</summary>
     public void Show(InviteProgression progression)
     {
-        var (next, invites) = (progression.NextTier, InviteProgression.TierInvites);
+        var next = progression.NextTier;
+        var invites = InviteProgression.TierInvites;
         var (from, to) = (progression.LastInviteTierCollected, Math.Max(progression.NextTargetTierInvites, 1));
         for (var tier = 0; tier < chests.Length; tier++)
         {
@@ -84,7 +87,7 @@ sealed class ChestPath : Component
         canvas.Stroke(view, look.Skin.Wood.Line.Opacity(0.6f), 3);
     }
 
-    /// <summary>Sand, and where the player has walked, gold.</summary>
+    /// <summary>The path. It is of sand, and golden where the hedgehog has walked.</summary>
     sealed class Trail : Painting
     {
         const float Sand = 40;
@@ -129,7 +132,7 @@ sealed class ChestPath : Component
         });
     }
 
-    /// <summary>How many friends a chest takes.</summary>
+    /// <summary>A sign that says how many friends a chest takes.</summary>
     sealed class Signpost : Painting, IText
     {
         public Signpost() => Margin = 12;

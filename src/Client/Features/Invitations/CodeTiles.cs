@@ -4,7 +4,7 @@ using TextField = Glyphora.Engine.TextField;
 
 namespace Glyphora.Client.Features.Invitations;
 
-/// <summary>A friend code, laid in letter tiles as words are on the board.</summary>
+/// <summary>Shows a friend code in letter tiles, like a word on the board.</summary>
 sealed class CodeTiles : Painting, IText
 {
     public const float Width = 640, Height = 164;
@@ -21,7 +21,7 @@ sealed class CodeTiles : Painting, IText
 
     protected override object State => (Text, Next);
 
-    /// <summary>Where the next letter goes; null while nobody types.</summary>
+    /// <summary>The place of the next letter; null while nobody types.</summary>
     int? Next
     {
         get;
@@ -30,7 +30,7 @@ sealed class CodeTiles : Painting, IText
 
     public static CodeTiles Add(SceneObject place) => place.Add(new CodeTiles());
 
-    /// <summary>A tray to type a code into.</summary>
+    /// <summary>Adds a field of tiles into which a code can be typed.</summary>
     public static TextField AddField(SceneObject place)
     {
         var field = new TextField { Limit = FriendCode.Length, Allows = char.IsAsciiLetterOrDigit };

@@ -6,8 +6,8 @@ using static Glyphora.Client.Painters.Palette;
 namespace Glyphora.Client.Features.Invitations;
 
 /// <summary>
-/// What has become of a friend's code, as the dove that carries it: it arrives, it has been here before and rests, or
-/// it is lost in the mist.
+/// Shows by a dove what has become of a typed friend code. It arrives if the code was accepted, rests if there was a
+/// code before, and is lost in the mist if the code is wrong.
 /// </summary>
 sealed class DoveView : Painting
 {
@@ -42,8 +42,10 @@ sealed class DoveView : Painting
         Change(ref answer, reply);
         dove.StopTweens();
         letter.StopTweens();
-        (mist.IsOn, letter.Scale, letter.Rotation, dove.Rotation) =
-            (reply == CodeAnswer.Invalid, Vector2.One, 0, 0);
+        mist.IsOn = reply == CodeAnswer.Invalid;
+        letter.Scale = Vector2.One;
+        letter.Rotation = 0;
+        dove.Rotation = 0;
         switch (reply)
         {
             case CodeAnswer.Accepted:
@@ -75,7 +77,7 @@ sealed class DoveView : Painting
         });
     }
 
-    /// <summary>It comes down to the house, and the letter drops at the door.</summary>
+    /// <summary>Lets the dove fly down to a house and drop the letter at the door.</summary>
     void Arrive()
     {
         letter.Position = new(-118, -140);
@@ -85,19 +87,21 @@ sealed class DoveView : Painting
         dove.Turn(0, 1, Ease.OutQuad, from: 16).Then(() => dove.Breathe(1.05f));
     }
 
-    /// <summary>It sits on its bough, where the letter hangs already.</summary>
+    /// <summary>Lets the dove sit on a branch, where the letter hangs already.</summary>
     void Rest()
     {
-        (dove.Position, letter.Position) = (new(20, 36), new(176, -84));
+        dove.Position = new(20, 36);
+        letter.Position = new(176, -84);
         dove.IsCalm = letter.IsCalm = true;
         dove.Turn(4, 1.4f, Ease.InOutSine, from: -3).Yoyo();
         letter.Turn(7, 1.1f, Ease.InOutSine, from: -7).Yoyo();
     }
 
-    /// <summary>It flies to and fro between the clouds.</summary>
+    /// <summary>Lets the dove fly to and fro between the clouds.</summary>
     void Stray()
     {
-        (dove.Y, letter.Scale) = (26, default);
+        dove.Y = 26;
+        letter.Scale = default;
         dove.IsCalm = true;
         dove.MoveX(150, 2.6f, Ease.InOutSine, from: -150).Yoyo();
         dove.Turn(8, 1.3f, Ease.InOutSine, from: -8).Yoyo();

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Glyphora.Client.Features.Invitations;
 
-/// <summary>What a player tells friends: the member id in base 36.</summary>
+/// <summary>The code by which friends name the player who invited them: that player's member id in base 36.</summary>
 public static class FriendCode
 {
     public const int Length = 5;
@@ -19,10 +19,11 @@ public static class FriendCode
         return (memberId < 0 ? $"-{text}" : text).PadLeft(Length, '0');
     }
 
-    /// <returns>Null for what is no code.</returns>
+    /// <returns>The member id; null if the text is no code.</returns>
     public static long? Read(string typed)
     {
-        var (code, sum) = (typed.Trim().ToUpper(CultureInfo.InvariantCulture), (Int128)0);
+        var code = typed.Trim().ToUpper(CultureInfo.InvariantCulture);
+        var sum = (Int128)0;
         foreach (var letter in code)
         {
             var digit = Digits.IndexOf(letter);

@@ -1,11 +1,11 @@
 namespace Glyphora.Client.Features.Invitations;
 
-/// <summary>The player invites friends, and is paid when they have come far enough.</summary>
+/// <summary>The player invites friends, and is paid when these have played far enough.</summary>
 public sealed class InvitationsFeature : Feature
 {
     public override string Tip => "Invite a friend from the lobby. You both play, and you get coins for it.";
 
-    /// <summary>Nimbrel's lobby has no place for it.</summary>
+    /// <summary>Not in Nimbrel, whose lobby has no place for the button.</summary>
     public override bool IsInProduct => App.Game != GameNames.Nimbrel;
 
     static TZInviteManager? Manager => TZInviteManager.Instance;
@@ -33,7 +33,7 @@ public sealed class InvitationsFeature : Feature
     {
         if (TZWindowManager.Instance is { } windows &&
             (windows.IsWindowInQueue<TZInviteV2>() ?? windows.IsWindowInQueue<TZInvite>()) != null)
-            return false; // the player is there already
+            return false; // the player is looking at it already
         if (TZInviteManager.CanShowFTUX)
             TZInviteManager.ShowFTUX();
         else if (TZInviteManager.RewardAvailable)

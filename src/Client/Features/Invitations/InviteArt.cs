@@ -10,7 +10,7 @@ static class InviteArt
 
     static Vista Morning => OrchardView.Of(Season.Spring, Hour.Dawn, sunX: 900);
 
-    /// <summary>Over the hills, to everybody who likes words.</summary>
+    /// <summary>Paints doves that carry letters over the hills.</summary>
     public static void Doves(SKCanvas canvas, Look look, SKRect box) =>
         OrchardView.Paint(canvas, look, box, Morning, horizon: 0.74f, things: () =>
         {
@@ -22,10 +22,11 @@ static class InviteArt
             }
         });
 
-    /// <summary>What the letter floats in.</summary>
+    /// <summary>Paints the light in which the letter floats.</summary>
     public static void Light(SKCanvas canvas, Look look, SKRect box)
     {
-        var (light, reach) = (look.Skin.Price.Light, box.Height * 0.72f);
+        var light = look.Skin.Price.Light;
+        var reach = box.Height * 0.72f;
         using var glow = Shapes.Circle(box.Centre, reach);
         canvas.Fill(glow, Gradient.Around(box.Centre, reach, (0, light.Opacity(0.8f)), (1, light.Opacity(0))));
         Rays.Paint(canvas, box.Centre, reach, count: 14, light, light.Opacity(0.8f), time: 0);

@@ -1,8 +1,8 @@
 namespace Glyphora.Client.Features.Invitations;
 
 /// <summary>
-/// Which friends were paid for, and how far they have brought the player on the way past three chests. After the last
-/// chest it begins anew.
+/// Remembers for which friends the player was paid, and how far they are on the way past three chests. After the last
+/// chest, the way begins again.
 /// </summary>
 public sealed class InviteProgression
 {
@@ -10,22 +10,24 @@ public sealed class InviteProgression
 
     static readonly string[] Sources = ["FriendInviter_Bronze", "FriendInviter_Silver", "FriendInviter_Gold"];
 
-    /// <summary>Whose friends these are; 0 until the server has said it.</summary>
+    /// <summary>The member id of the player; 0 until the server has sent it.</summary>
     public int MemberId { get; private set; }
 
     public string InviteCode => FriendCode.Write(MemberId);
 
-    /// <summary>How many friends the last chest took; 0 at the start of the way.</summary>
+    /// <summary>How many friends the last opened chest took; 0 at the start of the way.</summary>
     public int LastInviteTierCollected { get; private set; }
 
-    /// <summary>Friends who count no more: those of earlier ways, and those of the first list.</summary>
+    /// <summary>
+    /// How many friends don't count any more, since they belong to an earlier way or to the first list from the server.
+    /// </summary>
     public int LastIndexTierRewardCollected { get; private set; }
 
     public List<int> CoinedFriendIDs { get; } = [];
 
     public int InvitesCollected => CoinedFriendIDs.Count - LastIndexTierRewardCollected;
 
-    /// <summary>The chest that is next, from 0.</summary>
+    /// <summary>The number of the next chest, from 0.</summary>
     public int NextTier =>
         LastInviteTierCollected < Econ.FInviterBRI ? 0 : LastInviteTierCollected < Econ.FInviterSII ? 1 : 2;
 
@@ -37,7 +39,7 @@ public sealed class InviteProgression
 
     public bool TierRewardAvailable => NextTargetTierInvites > 0 && InvitesCollected >= NextTargetTierInvites;
 
-    /// <summary>Friends that each chest takes, counted from the start of the way.</summary>
+    /// <summary>How many friends each chest takes, counted from the start of the way.</summary>
     public static int[] TierInvites => [Econ.FInviterBRI, Econ.FInviterSII, Econ.FInviterGOI];
 
     static int[] TierRewards => [Econ.FInviterBRR, Econ.FInviterSIR, Econ.FInviterGOR];
@@ -58,9 +60,9 @@ public sealed class InviteProgression
     }
 
     /// <summary>
-    /// Makes it that of a member. Friends who have come far enough before there was one are neither paid nor counted.
+    /// Begins the progress of a member. Friends who had played far enough before that are neither paid nor counted.
     /// </summary>
-    /// <returns>False when it is theirs already.</returns>
+    /// <returns>False if the progress belongs to this member already.</returns>
     public bool Begin(int memberId, IEnumerable<int> friends)
     {
         if (MemberId == memberId)
@@ -68,7 +70,9 @@ public sealed class InviteProgression
 
         CoinedFriendIDs.Clear();
         CoinedFriendIDs.AddRange(friends);
-        (MemberId, LastInviteTierCollected, LastIndexTierRewardCollected) = (memberId, 0, CoinedFriendIDs.Count);
+        MemberId = memberId;
+        LastInviteTierCollected = 0;
+        LastIndexTierRewardCollected = CoinedFriendIDs.Count;
         Save();
         return true;
     }
@@ -79,14 +83,17 @@ public sealed class InviteProgression
         Save();
     }
 
-    /// <summary>The chest that was due is open.</summary>
+    /// <summary>Goes on to the next chest, since the last one is open.</summary>
     public void Pass()
     {
         if (NextTier < 2)
             LastInviteTierCollected = NextTargetTierInvites;
         else
-            (LastInviteTierCollected, LastIndexTierRewardCollected) =
-                (0, LastIndexTierRewardCollected + NextTargetTierInvites);
+        {
+            LastIndexTierRewardCollected += NextTargetTierInvites; // before the next line, which changes the target
+            LastInviteTierCollected = 0;
+        }
+
         Save();
     }
 

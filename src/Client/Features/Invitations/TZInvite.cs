@@ -11,14 +11,14 @@ public enum TZInviteStatus
     INVITE,
     SENT,
 
-    /// <summary>Friends have come far enough: there are coins for them.</summary>
+    /// <summary>Friends have played far enough, and the player can collect coins for them.</summary>
     COLLECT,
 
     ENTER,
     MESSAGE,
 }
 
-/// <summary>Sends invitations, and pays for the friends who came. What it shows now is its status.</summary>
+/// <summary>Sends invitations, and pays for the friends who came. Its status says what it shows now.</summary>
 public class TZInvite : Popup
 {
     protected const string Letter = "invitations/letter";
@@ -67,7 +67,7 @@ public class TZInvite : Popup
             ShowSent();
     }
 
-    /// <summary>The older gift of the day has waited for this.</summary>
+    /// <summary>Closes the window and shows the older daily gift, which has waited for that.</summary>
     public override void Close()
     {
         base.Close();
@@ -98,7 +98,7 @@ public class TZInvite : Popup
     {
     }
 
-    /// <summary>Until the server has given the player a code, there is nothing to send.</summary>
+    /// <summary>Sends an invitation. The server must have given the player a code before.</summary>
     protected void Send(Action<TZInviteManager> send)
     {
         if (Manager.Progression.MemberId == 0)
@@ -115,7 +115,7 @@ public class TZInvite : Popup
         sending = Run(ShowThatItWasSent());
     }
 
-    /// <summary>The window makes room for the message, and comes back after it.</summary>
+    /// <summary>Closes the window for a message, and opens it again after that.</summary>
     protected void ShowNoInternetPopup(Action<TZInvite>? comeBack = null)
     {
         var status = Status;
@@ -143,7 +143,7 @@ public class TZInvite : Popup
     IEnumerator ShowThatItWasSent()
     {
         yield return Wait.Seconds(SecondsUntilSent);
-        if (Status == TZInviteStatus.INVITE) // the player has gone on to nothing else
+        if (Status == TZInviteStatus.INVITE) // unless the player has gone on to something else
             SetStatus(TZInviteStatus.SENT);
     }
 
@@ -186,7 +186,8 @@ public class TZInvite : Popup
             if (!place.IsOn)
                 continue;
 
-            var (who, beyond) = (waiting[index].Who, waiting.Count - MostFaces);
+            var who = waiting[index].Who;
+            var beyond = waiting.Count - MostFaces;
             face.Setup(who);
             mark.IsOn = who.IsComputer;
             name.Text = index == MostFaces - 1 && beyond > 0 ? $"+{beyond + 1}" : who.Name;
@@ -196,7 +197,8 @@ public class TZInvite : Popup
             ? Texts.Say("invite_friend_came", "Your friend has come far!")
             : Texts.Say("invite_friends_came", "Your friends have come far!");
         computersNote.Object.IsOn = waiting.Any(friend => friend.Who.IsComputer);
-        (amount.Text, collectButton.IsInteractable) = ($"{Manager.RewardCoinsCount}", true);
+        amount.Text = $"{Manager.RewardCoinsCount}";
+        collectButton.IsInteractable = true;
     }
 
     void OnCollectButtonClicked()

@@ -3,19 +3,19 @@ using Parameters = System.Collections.Generic.Dictionary<string, object?>;
 
 namespace Glyphora.Client.Features.Invitations;
 
-/// <summary>What becomes of a code that the player has typed.</summary>
+/// <summary>What the server says to a code that the player has typed.</summary>
 public enum CodeAnswer
 {
     Accepted,
 
-    /// <summary>The player has an inviter already.</summary>
+    /// <summary>The player has already entered a friend's code.</summary>
     Exists,
 
     Invalid,
     NoConnection,
 }
 
-// Whom the player has invited, and who has invited them.
+// Asks the server who has accepted the player's invitations, and tells it who has invited the player.
 public sealed partial class TZInviteManager
 {
     const string InstallCodeKey = "wfi_amb_code", CheckedInstall = "wfi_checkedInstall";
@@ -25,15 +25,15 @@ public sealed partial class TZInviteManager
     DateTimeOffset lastProfileSync;
     bool hasSynced;
 
-    /// <summary>The server knows who has invited this player.</summary>
+    /// <summary>Whether the server knows who has invited this player.</summary>
     public static bool IsInvited => Stage.Settings.GetInt(IsInvitedKey) > 0;
 
     public static bool CodeManuallyEntered => Stage.Settings.GetInt(CodeManuallyEnteredKey) > 0;
 
-    /// <summary>For testers: what the server has last said of the friends.</summary>
+    /// <summary>For testers: the server's last answer about the friends.</summary>
     public string LastResponse { get; private set; } = "";
 
-    /// <summary>The member who has invited this player, as long as the server hasn't taken it.</summary>
+    /// <summary>The code of the member who has invited this player; "" once the server has taken it.</summary>
     public string InstallCode { get; private set; } = "";
 
     static bool IsTester => CompanyDevices.Instance.CompanyDevice;
@@ -47,7 +47,9 @@ public sealed partial class TZInviteManager
         ["device_model"] = DeviceProperties.SimpleDeviceModel,
     };
 
-    /// <summary>A link has brought the player here. Its code is kept until the server has taken it.</summary>
+    /// <summary>
+    /// Takes the code from a link that has brought the player here. It is stored until the server has taken it.
+    /// </summary>
     public static void SafeSaveAndSend(string code)
     {
         if (code == "")
@@ -95,7 +97,8 @@ public sealed partial class TZInviteManager
     static void Recruit(object inviter, Action<JsonDictionary> answer)
     {
         var body = Device;
-        (body["id"], body["amb_code"]) = (App.Player.Id, inviter);
+        body["id"] = App.Player.Id;
+        body["amb_code"] = inviter;
         App.NetworkManager.DoPost("/api/recruits", body, (_, reply) => answer(new(reply)));
     }
 
@@ -111,7 +114,7 @@ public sealed partial class TZInviteManager
         ParseInstallCode();
     }
 
-    /// <summary>A restored progress has brought its own friends.</summary>
+    /// <summary>Fetches the friends of the restored player.</summary>
     void OnServerImportResponded() => GetPlayerProfile();
 
     void SyncProfile()
@@ -134,7 +137,7 @@ public sealed partial class TZInviteManager
         if (IsTester)
             LastResponse = Json.Write(response, indented: true);
         if (response == null)
-            lastProfileSync = default; // the next scene or return asks again
+            lastProfileSync = default; // so that the next scene asks again
         if (reply.GetJsonDictionary("profile")?.GetInt("m_id") is not (> 0 and var memberId))
             return;
 
@@ -144,16 +147,16 @@ public sealed partial class TZInviteManager
         if (isAnother)
         {
             Log.Note($"TZInviteManager: Ignore invites: {friends.Count}");
-            SendRecruitRequest(); // it has waited for the profile
+            SendRecruitRequest(); // the request had to wait for the profile
         }
 
-        // Without a list, those who wait stay, but not those of another member.
+        // Without a list, the waiting friends stay as they are, unless they are another member's.
         if ((invites != null || isAnother) && !hackFakeInvitedAdded)
             pending = friends.FindAll(friend => !Progression.CoinedFriendIDs.Contains(friend.Id));
         TellNews();
     }
 
-    /// <summary>Those who have come far enough, each once.</summary>
+    /// <summary>The friends who have played far enough, each of them once.</summary>
     static List<InvitedFriend> ParseInvitedFriendData(List<object?> invites) =>
     [
         .. from friend in invites.OfType<Parameters>().Select(data => new JsonDictionary(data))
@@ -170,7 +173,7 @@ public sealed partial class TZInviteManager
         IsComputer = friend.GetBool("cpu"),
     };
 
-    /// <summary>Finds out who has invited this player. A code that waits comes before all else.</summary>
+    /// <summary>Finds out who has invited this player. A stored code comes first.</summary>
     void ParseInstallCode()
     {
         var stored = Stage.Settings.GetString(InstallCodeKey);
@@ -184,7 +187,9 @@ public sealed partial class TZInviteManager
             PingForInviteID();
     }
 
-    /// <summary>The server may remember who opened a friend's page on such a machine. It is asked once.</summary>
+    /// <summary>
+    /// Asks the server whether somebody has opened a friend's page on a machine like this one. This is done only once.
+    /// </summary>
     void PingForInviteID() => App.NetworkManager.DoGet("/api/ambassador_queues", (_, response) =>
     {
         var reply = new JsonDictionary(response);

@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Features.Invitations;
 
-// The ways on which an invitation leaves the game.
+// The ways to send an invitation.
 public sealed partial class TZInviteManager
 {
     const string Messenger = "com.whatsapp";
@@ -11,10 +11,10 @@ public sealed partial class TZInviteManager
         public readonly Happening<int> Done = new("an invitation was sent");
     }
 
-    /// <summary>An invitation was sent, on whichever way: how many that are by now.</summary>
+    /// <summary>Raised when an invitation was sent in any way, with the number of all invitations so far.</summary>
     public static Happening<int> OnInviteSent => Stage.One<Sending>().Done;
 
-    /// <summary>The player has sent one from the window.</summary>
+    /// <summary>Whether the player has sent an invitation from the window.</summary>
     public static bool InviteSent
     {
         get => Stage.Settings.GetInt(InviteSentKey) == 1;
@@ -25,7 +25,7 @@ public sealed partial class TZInviteManager
 
     public static bool IsWhatsAppInstalled => InstalledAppsPlugin.IsInstalled(Messenger);
 
-    /// <summary>A page of the game server, which shows the code.</summary>
+    /// <summary>The address of a page of the game server, which shows the code.</summary>
     public string InviteFriendURL => $"{App.NetworkManager.ServerURL}/word/invite?a={Progression.MemberId}" +
         (IsV2 ? $"&c={Progression.InviteCode}" : "");
 
@@ -34,7 +34,10 @@ public sealed partial class TZInviteManager
 
     static string Subject => Texts.Say("invite_friend_subject", "Come play #game-name");
 
-    /// <summary>The game's own server can't be reached from elsewhere: then the code says it all.</summary>
+    /// <summary>
+    /// Whether the link can be opened elsewhere. That of the server on the player's own machine can't, and then the
+    /// code has to be enough.
+    /// </summary>
     bool IsLinkOfUse =>
         !IsV2 || !Uri.TryCreate(InviteFriendURL, UriKind.Absolute, out var link) || !link.IsLoopback;
 
@@ -73,7 +76,9 @@ public sealed partial class TZInviteManager
         SharePlugin.SendWhatsApp(GetShareText(useLineBreaks: true));
     }
 
-    /// <summary>The player may want the link for anything, so this is no invitation.</summary>
+    /// <summary>
+    /// Copies the link. This doesn't count as an invitation, since the player may want the link for anything.
+    /// </summary>
     public void CopyToClipboard() => SharePlugin.CopyToClipBoard(InviteFriendURL);
 
     static void CountInvitation(AppPauseIntent intent)

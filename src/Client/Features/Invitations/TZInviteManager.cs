@@ -3,13 +3,13 @@ using Glyphora.Client.Features.Restore;
 
 namespace Glyphora.Client.Features.Invitations;
 
-/// <param name="Id">Their member id.</param>
+/// <param name="Id">The friend's member id.</param>
 public sealed record InvitedFriend(int Id, Profile Who);
 
-/// <summary>Pays the player for friends who have come far enough, and for every few of them a chest.</summary>
+/// <summary>Pays the player for friends who have played far enough, and gives a chest for every few of them.</summary>
 public sealed partial class TZInviteManager : MonoSingleton<TZInviteManager>
 {
-    /// <summary>On the bus: there is something new of the friends or their prizes.</summary>
+    /// <summary>Posted on the bus when there is news about the friends or their prizes.</summary>
     public const string OnInvitesReady = nameof(OnInvitesReady);
 
     public const string FirstWindowShown = "wfi_ftux";
@@ -19,11 +19,13 @@ public sealed partial class TZInviteManager : MonoSingleton<TZInviteManager>
 
     public static bool IsEnabled => Econ.FInviterEnabled;
 
-    /// <summary>The player has come to where the game speaks of it. A negative level keeps it from everybody.</summary>
+    /// <summary>
+    /// Whether the game shows invitations to this player. A negative level hides them from everybody.
+    /// </summary>
     public static bool IsOpen =>
         IsEnabled && Econ.FriendInvButtonDisplayLevel is >= 0 and var level && App.Player.Level >= level;
 
-    /// <summary>The product has codes and chests. Elsewhere a link is all there is.</summary>
+    /// <summary>Whether the product has friend codes and chests. The others only have a link.</summary>
     public static bool IsV2 => App.Game is GameNames.Glyphora or GameNames.Pellicot or GameNames.Ushermoor;
 
     public static bool RewardAvailable => Instance?.RewardCoinsCount > 0;
@@ -35,7 +37,7 @@ public sealed partial class TZInviteManager : MonoSingleton<TZInviteManager>
 
     public InviteProgression Progression { get; private set; } = new();
 
-    /// <summary>Friends who have come far enough, and are still to be paid.</summary>
+    /// <summary>Friends who have played far enough, and for whom the player hasn't been paid yet.</summary>
     public IReadOnlyList<InvitedFriend> NewFriends => pending;
 
     public int InvitesCollected => Progression.InvitesCollected;
@@ -53,7 +55,7 @@ public sealed partial class TZInviteManager : MonoSingleton<TZInviteManager>
         ShowInvitePopup(TZInviteStatus.INVITE);
     }
 
-    /// <returns>Null when there is no manager.</returns>
+    /// <returns>The window; null in products without invitations.</returns>
     public static TZInvite? ShowInvitePopup(TZInviteStatus status)
     {
         if (Instance == null)
@@ -66,35 +68,37 @@ public sealed partial class TZInviteManager : MonoSingleton<TZInviteManager>
         return window;
     }
 
-    /// <summary>Pays all new friends.</summary>
+    /// <summary>Pays the player for all new friends.</summary>
     public void RewardInviteSuccessfull()
     {
         hackFakeInvitedAdded = false;
         if (pending.Count == 0)
             return;
 
-        var (amount, friends) = (RewardCoinsCount, pending.ConvertAll(friend => friend.Id));
+        var amount = RewardCoinsCount;
+        var friends = pending.ConvertAll(friend => friend.Id);
         pending = [];
         Progression.Pay(friends);
         CurrencyController.CreditBalance(amount, Events.TZ_FRIEND_INVITER, animated: false);
         TellNews();
     }
 
-    /// <summary>Pays what is in the chest that is due.</summary>
-    /// <returns>How many coins that was.</returns>
+    /// <summary>Pays the coins of the next chest, if enough friends have come.</summary>
+    /// <returns>How many coins were paid.</returns>
     public int CollectNextTierReward()
     {
         if (!Progression.TierRewardAvailable)
             return 0;
 
-        var (amount, source) = (Progression.NextTargetTierReward, Progression.FreeCoinsTracking);
+        var amount = Progression.NextTargetTierReward;
+        var source = Progression.FreeCoinsTracking;
         Progression.Pass();
         CurrencyController.CreditBalance(amount, source, animated: false);
         TellNews();
         return amount;
     }
 
-    /// <summary>For testers: made-up friends, who stay until they are paid.</summary>
+    /// <summary>For testers: adds invented friends, who stay until the player is paid for them.</summary>
     public void HACKAddFakeInvites(int count)
     {
         while (count > 0)

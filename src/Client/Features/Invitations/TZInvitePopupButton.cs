@@ -1,6 +1,8 @@
 namespace Glyphora.Client.Features.Invitations;
 
-/// <summary>The letter at the top of the lobby. It shows how many friends the next chest still takes.</summary>
+/// <summary>
+/// The letter at the top of the lobby. It shows how many friends have come, and how many the next chest takes.
+/// </summary>
 static class TZInvitePopupButton
 {
     public static void Build(LobbySpot spot)
@@ -16,7 +18,8 @@ static class TZInvitePopupButton
             return;
 
         var way = TZInviteManager.Instance!.Progression;
-        var (done, from) = (way.InvitesCollected, way.LastInviteTierCollected);
+        var done = way.InvitesCollected;
+        var from = way.LastInviteTierCollected;
         (button.Badge, button.Note) = way.TierRewardAvailable
             ? ("!", "")
             : ("", $"{done - from}/{way.NextTargetTierInvites - from}");

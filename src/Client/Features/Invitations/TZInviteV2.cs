@@ -5,8 +5,8 @@ using TextField = Glyphora.Engine.TextField;
 namespace Glyphora.Client.Features.Invitations;
 
 /// <summary>
-/// Invitations with the player's own code, a friend's code to type, and a path past three chests. One that is due opens
-/// by itself.
+/// Invitations with the player's own code, a field for a friend's code, and a path with three chests. A chest opens by
+/// itself when enough friends have come.
 /// </summary>
 public sealed class TZInviteV2 : TZInvite
 {
@@ -23,7 +23,7 @@ public sealed class TZInviteV2 : TZInvite
     TZInviteStatus next;
     Routine? opening;
 
-    /// <summary>What is in a chest was paid, and the player is seeing it.</summary>
+    /// <summary>Whether the player is watching how a chest opens. Its coins are paid before that.</summary>
     public bool IsOpeningChest => chest.IsPlaying;
 
     protected override string SentText => string.Format(
@@ -44,7 +44,7 @@ public sealed class TZInviteV2 : TZInvite
         }
     }
 
-    /// <summary>What has become of the code that was typed.</summary>
+    /// <summary>Shows what the server has said to the typed code.</summary>
     public void OnEnterCodeResponse(CodeAnswer answer)
     {
         if (IsDestroyed || Status != TZInviteStatus.ENTER)
@@ -124,7 +124,9 @@ public sealed class TZInviteV2 : TZInvite
         chest.End();
     }
 
-    /// <summary>The friend who was just paid may have been the last that a chest took.</summary>
+    /// <summary>
+    /// Goes on to the chests if the friends who were just paid have completed one, and closes otherwise.
+    /// </summary>
     protected override void OnCoinsAnimFinished()
     {
         if (Manager.Progression.TierRewardAvailable)
@@ -181,8 +183,8 @@ public sealed class TZInviteV2 : TZInvite
                 Texts.Say("inviter_v2_invitewin_progress", "{0} more friends open the next chest!"), missing),
         };
         path.Show(progression);
-        (emailButton.Object.IsOn, messengerButton.Object.IsOn) =
-            (!TZInviteManager.IsWhatsAppInstalled, TZInviteManager.IsWhatsAppInstalled);
+        emailButton.Object.IsOn = !TZInviteManager.IsWhatsAppInstalled;
+        messengerButton.Object.IsOn = TZInviteManager.IsWhatsAppInstalled;
         if (progression.TierRewardAvailable && Object.IsActive)
             opening = Run(ShowCollectTierReward());
     }
@@ -190,20 +192,23 @@ public sealed class TZInviteV2 : TZInvite
     IEnumerator ShowCollectTierReward()
     {
         yield return Wait.Seconds(ArrivalSeconds);
-        if (Status == TZInviteStatus.INVITE) // the player had nothing else in mind
+        if (Status == TZInviteStatus.INVITE) // unless the player has gone on to something else
         {
             var tier = Manager.Progression.NextTier;
-            var coins = Manager.CollectNextTierReward(); // before the show: leaving early loses nothing
+            var coins = Manager.CollectNextTierReward(); // paid before the show, so that leaving early loses nothing
             yield return chest.Play(path.PlaceOf(tier), tier, coins);
         }
 
         opening = null;
         if (Status == TZInviteStatus.INVITE)
-            ShowInvite(); // the next may be due, too
+            ShowInvite(); // the next chest may be due too
     }
 
-    void Fill(string friendCode) =>
-        (codeInput.Text, enterCodeButton.IsInteractable) = (friendCode, friendCode != "");
+    void Fill(string friendCode)
+    {
+        codeInput.Text = friendCode;
+        enterCodeButton.IsInteractable = friendCode != "";
+    }
 
     void CopyLink()
     {

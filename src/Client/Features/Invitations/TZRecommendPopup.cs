@@ -3,13 +3,14 @@ using Glyphora.Client.Features.LiveEvents;
 namespace Glyphora.Client.Features.Invitations;
 
 /// <summary>
-/// Asks who has never invited anybody to recommend the game: a few times, some days apart, and then not for weeks.
+/// Asks players who have never invited anybody to recommend the game. It comes a few times with some days between, and
+/// then pauses for weeks.
 /// </summary>
 public sealed class TZRecommendPopup : Popup
 {
     const string Shown = "rf_shown", LastShown = "rf_lastShown";
 
-    /// <summary>In this round; -1 before its first time.</summary>
+    /// <summary>How often the popup was shown in this round, less one; -1 before the first time.</summary>
     public static int ShownTimes
     {
         get => Stage.Settings.GetInt(Shown, -1);
@@ -31,7 +32,7 @@ public sealed class TZRecommendPopup : Popup
         TZInviteManager.IsEnabled && !TZInviteManager.InviteSent && Meta.PlayerLevel > Econ.RecLevel &&
         SceneDictator.IsInGameScene;
 
-    /// <summary>The next round begins.</summary>
+    /// <summary>Begins the next round.</summary>
     public static void ResetRFLogic() => Store(-1);
 
     public static bool ShowRecommendPopupWhenReady()
@@ -65,7 +66,8 @@ public sealed class TZRecommendPopup : Popup
 
     static void Store(int shownTimes)
     {
-        (ShownTimes, LastShownDate) = (shownTimes, $"{DateTimeCheat.UtcNow:d}");
+        ShownTimes = shownTimes;
+        LastShownDate = $"{DateTimeCheat.UtcNow:d}";
         PrefsSerializationManager.SavePlayerPrefs();
     }
 
@@ -80,7 +82,7 @@ public sealed class TZRecommendPopup : Popup
         if (ShownTimes < Econ.RecLimit - 1)
             return days >= Econ.RecInterval;
         if (days >= Math.Max(Econ.RecInterval, 7 * Econ.RecDelay - 1))
-            ResetRFLogic(); // the next arrival asks
+            ResetRFLogic(); // the popup comes at the next chance
         return false;
     }
 

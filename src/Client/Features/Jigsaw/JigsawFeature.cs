@@ -2,12 +2,14 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.Jigsaw;
 
-/// <summary>Pieces lie on the board's words, and within a week they become a picture.</summary>
+/// <summary>
+/// Pieces of a jigsaw lie on words of the board. Within a week, the player can collect a whole picture.
+/// </summary>
 public sealed class JigsawFeature : Feature
 {
     public override string Tip => "Every other week, jigsaw pieces hide on your words. What will the picture show?";
 
-    /// <summary>The siblings never say that a normal level is being played, so no piece would come to them.</summary>
+    /// <summary>Only in products that tell whether a normal level is played, since pieces only come in those.</summary>
     public override bool IsInProduct =>
         Meta.SupportsEvents && App.GetBehavior().GameplayBehavior is KLVGameplayBehavior;
 

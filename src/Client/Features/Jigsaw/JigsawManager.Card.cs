@@ -2,15 +2,17 @@ using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Features.Jigsaw;
 
-// The jigsaw's card in the list of events, and the two tips that lead a newcomer through it.
+// The jigsaw's card in the list of events, and the two tips that explain the event to a new player.
 public sealed partial class JigsawManager
 {
     JigsawEventFTUXpopup? ftuxPopup;
 
-    /// <summary>For so many minutes after its end, an event still has the card.</summary>
+    /// <summary>How many minutes after its end an event still has the card.</summary>
     public double EVENT_ENDED_COOLDOWN { get; set; } = 180;
 
-    /// <summary>From the first tip until the player has opened the jigsaw from its card.</summary>
+    /// <summary>
+    /// Whether the tips are being shown: from the first one until the player has opened the jigsaw from its card.
+    /// </summary>
     public bool ShowingFTUX { get; private set; }
 
     public bool ShowEventCardAsEndedCompleted =>
@@ -18,7 +20,10 @@ public sealed partial class JigsawManager
 
     public bool ShowEventCardAsEndedIncomplete => IsUnlock && JustEnded is { Completed: false };
 
-    /// <summary>Who was away when the last one ended has that as the active one until the next begins.</summary>
+    /// <summary>
+    /// Whether the card shows the next event. If the player was away when the last event ended, that one stays active
+    /// until the next begins.
+    /// </summary>
     public bool UpcomingEventAvailable => IsUnlock && !IsActive && upcomingJigsawEvent != null && JustEnded == null;
 
     bool IGenericEvent.IsShowingTutorial => ShowingFTUX;

@@ -3,7 +3,7 @@ using Reply = System.Collections.Generic.Dictionary<string, object?>;
 
 namespace Glyphora.Client.Features.Jigsaw;
 
-// What the server says of jigsaws, and what is kept of them between starts.
+// Takes the server's data about jigsaws, and stores the player's records of them.
 public sealed partial class JigsawManager
 {
     public const string PLAYERPREFS_JIGSAW_EVENT = "jigsaw_event";
@@ -12,17 +12,19 @@ public sealed partial class JigsawManager
     public const string PLAYERPREFS_JIGSAW_LEVEL_WINDOW_CONFIG = "jigsaw_level_window_config";
     public const string API_GET_EVENT = "/api/events/{0}/";
 
-    /// <summary>All that were heard of since the start.</summary>
+    /// <summary>All events that the server has sent since the start, by their ids.</summary>
     readonly Dictionary<int, JigsawEventData> jigsawEventList = [];
 
     JigsawEventData? upcomingJigsawEvent;
     JigsawEndedProgress? jigsawEndedProgress;
     JigsawLevelWindowConfig? jigsawLevelWindowConfig;
 
-    /// <summary>A completed event stays this until the next one begins.</summary>
+    /// <summary>
+    /// The event that the player plays. After it is completed, it stays here until the next one begins.
+    /// </summary>
     public JigsawEventData? ActivatedJigsawEvent { get; private set; }
 
-    /// <summary>That of the event that was joined last.</summary>
+    /// <summary>The player's progress in the event that they joined last.</summary>
     public JigsawProgress? CurrentJigsawProgress { get; private set; }
 
     public JigsawEventData? GetJigsawEventData(int eventId) => jigsawEventList.GetValueOrDefault(eventId);
@@ -81,14 +83,14 @@ public sealed partial class JigsawManager
         jigsawLevelWindowConfig =
             Json.Read<JigsawLevelWindowConfig>(stored.GetString(PLAYERPREFS_JIGSAW_LEVEL_WINDOW_CONFIG));
 
-        // Without its windows, a jigsaw under way would never hand out another piece.
+        // Pieces are only handed out while there is a window of levels, so a missing one is replaced.
         if (jigsawLevelWindowConfig == null && Joined is { Completed: false } && ActivatedJigsawEvent!.IsPlayable)
             jigsawLevelWindowConfig = JigsawLevelWindowConfig.InitLevelWindow(ActivatedJigsawEvent, Joined);
 
         JsonDictionary? Members(string key) => Json.ReadObject(stored.GetString(key)) is { } read ? new(read) : null;
     }
 
-    /// <summary>The four records belong together. The disk is left alone while none of them has changed.</summary>
+    /// <summary>Saves the four records, which belong together. Those that haven't changed aren't written.</summary>
     void SaveAll()
     {
         Store(PLAYERPREFS_JIGSAW_EVENT, ActivatedJigsawEvent);

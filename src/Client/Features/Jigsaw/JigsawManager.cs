@@ -6,7 +6,8 @@ using Glyphora.Client.Features.SpellingBee;
 namespace Glyphora.Client.Features.Jigsaw;
 
 /// <summary>
-/// Takes the player through a jigsaw: heard of, active, joined, started, and in the end completed or left unfinished.
+/// Leads the player through a jigsaw event. The server announces it, the player joins and starts it, and in the end it
+/// is completed or left unfinished.
 /// </summary>
 public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGenericEvent
 {
@@ -14,12 +15,17 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
 
     const int Groups = 5, UsualCoins = 60;
 
-    /// <summary>With so few pieces to go, the reminder says that the player is nearly there.</summary>
+    /// <summary>
+    /// With this number of missing pieces or fewer, the reminder says that the player is nearly there.
+    /// </summary>
     const int FewPieces = 12;
 
     int unlockLevel = 10;
 
-    /// <summary>The feed may answer before the settings, which know the real level.</summary>
+    /// <summary>
+    /// Whether the settings have come. The list of events may come earlier, but only the settings have the right level
+    /// to begin.
+    /// </summary>
     bool hasSettings;
     Dictionary<int, int> rewardsPayer = [], rewardsNonPayer = [];
 
@@ -36,7 +42,9 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
 
     public bool IsActive => ActivatedJigsawEvent?.IsActive() == true;
 
-    /// <summary>The last minutes are too few for a newcomer.</summary>
+    /// <summary>
+    /// Whether there is enough time to join. The last minutes of an event are too short for a new player.
+    /// </summary>
     public bool IsEntryCooldownCriteriaMet => ActivatedJigsawEvent is { } run && run.IsActive() &&
         ((run.EndDateTime - CurrentTime).TotalMinutes > run.EntryCooldownMins || CurrentJigsawProgress != null);
 
@@ -44,7 +52,7 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
 
     public bool IsEventStarted => IsActive && CanJoin;
 
-    /// <summary>In one word, for scripts and testers.</summary>
+    /// <summary>The state of the event in one word, for scripts and testers.</summary>
     public string Stand => Joined switch
     {
         { Completed: true } => "completed",
@@ -54,7 +62,7 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
         _ => ShowEventCardAsEndedIncomplete ? "ended" : upcomingJigsawEvent != null ? "upcoming" : "none",
     };
 
-    /// <summary>The progress, if it is that of the active event and not of an earlier one.</summary>
+    /// <summary>The player's progress in the active event; null if they haven't joined it.</summary>
     JigsawProgress? Joined =>
         CurrentJigsawProgress?.EventId == ActivatedJigsawEvent?.EventId ? CurrentJigsawProgress : null;
 
@@ -62,11 +70,13 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
 
     static bool IsInNormalGameplay => App.GetBehavior().GameplayBehavior.IsPlayingNormalGameplay;
 
-    /// <summary>A level is ending, or belongs to a pack.</summary>
+    /// <summary>Whether no popup may come, because a level is ending or belongs to a category pack.</summary>
     static bool MustKeepQuiet => TavroEventsController.StandStill || MainController.Instance?.IsGameComplete == true ||
         WordRegion.Instance?.IsLevelCompletionFlowInProgress == true;
 
-    /// <summary>What can't be seen now waits: the next poll comes soon enough.</summary>
+    /// <summary>
+    /// Whether something covers the scene. A popup then waits for the server's next answer, which comes soon.
+    /// </summary>
     static bool IsBadMoment => !Sight.IsClear;
 
     public static void JigsawDialogTrack(string popup, int collectedPieces = 0)
@@ -127,7 +137,7 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
         ScheduleEventLPN();
     }
 
-    /// <summary>A piece has ended its flight.</summary>
+    /// <summary>Called when a collected piece has reached the events' button.</summary>
     public void OnPuzzlePieceCollected()
     {
         if (!TryShowFTUX())
@@ -142,14 +152,17 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
         GenericEventsManager.Instance?.RefreshGenericEventButtonNotif();
     }
 
-    /// <summary>Ends the event and pays, in one save. Returns what was paid, for the chest to show.</summary>
+    /// <summary>
+    /// Ends the event and pays the prize, which are saved together. Returns the prize, which a chest then shows.
+    /// </summary>
     public List<GiftReward> CompletePuzzle(JigsawEventData eventData)
     {
         var rewards = GetGiftRewards();
         var source = KLVGiftRewardManager.GetRewardSourceTracking(GiftRewardSource.Jigsaw);
         rewards.ForEach(reward => App.Player.AddCredits(reward.Amount, source));
         CurrentJigsawProgress!.RewardCollected = true;
-        JigsawPuzzleRevealed(CurrentJigsawProgress.GetCollectedPiecesList()); // the player may not have waited
+        // The player may not have waited until all were shown.
+        JigsawPuzzleRevealed(CurrentJigsawProgress.GetCollectedPiecesList());
         EventEnded(completed: true, eventData);
         Bus.Post(this, Notifications.CoinsStatViewUpdate);
         return rewards;
@@ -171,8 +184,10 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
 
     public void Hack_Reset()
     {
-        (ActivatedJigsawEvent, CurrentJigsawProgress) = (null, null);
-        (jigsawLevelWindowConfig, jigsawEndedProgress) = (null, null);
+        ActivatedJigsawEvent = null;
+        CurrentJigsawProgress = null;
+        jigsawLevelWindowConfig = null;
+        jigsawEndedProgress = null;
         SaveAll();
     }
 
@@ -201,8 +216,10 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
 
     void OnJigsawUpdateFromServer(JsonDictionary settings)
     {
-        (unlockLevel, hasSettings) = (settings.GetInt("ul", unlockLevel), true);
-        (rewardsPayer, rewardsNonPayer) = (Read("p"), Read("np"));
+        unlockLevel = settings.GetInt("ul", unlockLevel);
+        hasSettings = true;
+        rewardsPayer = Read("p");
+        rewardsNonPayer = Read("np");
 
         Dictionary<int, int> Read(string players) => (settings.GetJsonDictionary("rew")?.GetList(players) ?? [])
             .Select((coins, index) => (Group: index + 1, Fits: int.TryParse($"{coins}", out var amount), amount))
@@ -251,7 +268,7 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
         PopulatePuzzlePieces();
     }
 
-    /// <summary>Null without a board.</summary>
+    /// <summary>The words on which a piece can lie; null without a board.</summary>
     static List<FreeWord>? FreeWords() => WordRegion.Instance is not { } board ? null :
     [
         .. from index in board.AvailableLineIndices

@@ -4,14 +4,14 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.Library;
 
-/// <summary>A book, seen from the front.</summary>
+/// <summary>Shows the front cover of a book.</summary>
 public class LibraryBookDisplay : Painting, IText
 {
     public LibraryBookDisplay() => Margin = 28;
 
     public BookInfo? GetBookInfo { get; private set => Change(ref field, value); }
 
-    /// <summary>What the cover says while it is no book of the catalogue.</summary>
+    /// <summary>The text on the cover while there is no book to show.</summary>
     public string Sign { get; set => Change(ref field, value); } = "?";
 
     public string Text => GetBookInfo?.Title ?? Sign;
@@ -23,14 +23,16 @@ public class LibraryBookDisplay : Painting, IText
     public static LibraryBookDisplay Add(SceneObject parent, float width, Vector2 position = default) =>
         new SceneObject("Book", parent) { Size = SizeFor(width), Position = position }.Add(new LibraryBookDisplay());
 
-    /// <summary>"Sea Voyages 3/8".</summary>
+    /// <summary>
+    /// The name of the book's collection and how many of its books the player has, such as "Sea Voyages 3/8".
+    /// </summary>
     public static string CollectionText(BookInfo book, bool showCompletedState) =>
         $"{BookList.NameOf(book.Collection)} " +
         TheLibraryLogic.GetProgressForCollection(book.Collection, showCompletedState);
 
     public void Setup(BookInfo? book) => GetBookInfo = book;
 
-    /// <summary>Its stars begin to glitter, and go on.</summary>
+    /// <summary>Lets the stars on the cover glitter from now on.</summary>
     public void Glitter()
     {
         foreach (var star in BookCover.Stars(GetBookInfo!.Rarity))
@@ -59,7 +61,7 @@ public class LibraryBookDisplay : Painting, IText
     }
 }
 
-/// <summary>A number on a corner; "" is none.</summary>
+/// <summary>A number on the corner of something; "" for none.</summary>
 sealed class CountBadge : Painting, IText
 {
     public CountBadge() => Margin = 40;

@@ -3,7 +3,7 @@ using static Glyphora.Client.Features.Library.TheLibraryLogic;
 
 namespace Glyphora.Client.Features.Library;
 
-/// <summary>Golden apples buy books, and the books fill a room of one's own.</summary>
+/// <summary>The player buys books for golden apples, and fills a room with them.</summary>
 public sealed class LibraryFeature : Feature
 {
     public override string Tip => "Buy books for your library with #currency_l. Eight new ones arrive every day!";
@@ -77,7 +77,7 @@ public sealed class LibraryFeature : Feature
     }
 }
 
-/// <summary>The library's place on the lobby's shelf. It opens with the second book of chapters.</summary>
+/// <summary>The library's button on the lobby's shelf. It is unlocked with the second book of chapters.</summary>
 public sealed class UnlockableUILibrary : TZUnlockableUIElement
 {
     protected override int UnlockLevel => ChapterBookLogic.GetFirstLevelOfSecondBook();

@@ -1,8 +1,8 @@
 namespace Glyphora.Client.Features.LiveEvents;
 
 /// <summary>
-/// A player's progress, as JSON under one key. It names the run that it belongs to, and its owner starts it over when
-/// another comes.
+/// A player's progress in something, such as an event, stored as JSON under one key. The progress of an event names the
+/// run that it belongs to, and the event's handler starts it anew with another run.
 /// </summary>
 public class EventProgression
 {
@@ -18,7 +18,7 @@ public class EventProgression
         PrefsSerializationManager.SavePlayerPrefs();
     }
 
-    /// <summary>What is stored; null when there is nothing, or nothing that can be read.</summary>
+    /// <summary>The stored record; null if there is none, or if it can't be read.</summary>
     protected static T? Read<T>(string key) where T : class
     {
         var text = Stage.Settings.GetString(key);
@@ -35,7 +35,7 @@ public class EventProgression
     }
 }
 
-/// <summary>What the events of a sibling product all keep.</summary>
+/// <summary>What all events of a sibling product store.</summary>
 public class OSLEventProgression : EventProgression
 {
     public const string KEY_TIMESTAMP = "timestamp", KEY_LAST_PROG_TIMESTAMP = "last_prog_timestamp";

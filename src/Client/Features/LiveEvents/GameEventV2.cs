@@ -9,31 +9,31 @@ public sealed class GameEventV2
 
     public enum Phase { None, Advertised, Running, Ended, Remove }
 
-    /// <summary>Tells this run from others of its type. It is no time to reckon with.</summary>
+    /// <summary>A number that tells this run from others of the same type. It can't be used as a time.</summary>
     public int ServerTimestamp { get; set; }
 
-    /// <summary>When the server last told of it.</summary>
+    /// <summary>When the server last sent this run.</summary>
     public DateTime LastTimestamp { get; set; }
 
     public DateTime TimeStart { get; set; }
 
     public DateTime TimeEnd { get; set; }
 
-    /// <summary>Then it leaves the list.</summary>
+    /// <summary>When the run leaves the list of events.</summary>
     public DateTime TimeExpire { get; set; }
 
     public int Id { get; set; }
 
     public string Name { get; set; } = "";
 
-    /// <summary>Chooses the handler.</summary>
+    /// <summary>The type of the event, by which its handler is found.</summary>
     public string Type { get; set; } = "";
 
     public bool MasterEnable { get; set; }
 
     public bool IsDownloaded { get; private set; }
 
-    /// <summary>The server said that it is over, and only still listed.</summary>
+    /// <summary>Whether the server says that the run is over and only still listed.</summary>
     public bool InExpireInterval { get; set; }
 
     public string DlcJson { get; set; } = "";
@@ -41,10 +41,14 @@ public sealed class GameEventV2
     public string EventDataJson
     {
         get;
-        set => (field, EventData) = (value, Json.ReadObject(value));
+        set
+        {
+            field = value;
+            EventData = Json.ReadObject(value);
+        }
     } = "";
 
-    /// <summary>What only its handler understands; null unless the text is an object.</summary>
+    /// <summary>Data that only the event's handler understands; null if the text isn't a JSON object.</summary>
     public Dictionary<string, object?>? EventData { get; private set; }
 
     /// <summary>The part of the data in which most events have their numbers; empty without one.</summary>
@@ -61,18 +65,22 @@ public sealed class GameEventV2
         _ => Phase.None,
     };
 
-    /// <exception cref="FormatException">A member is unfit, or the id is missing.</exception>
+    /// <exception cref="FormatException">A member can't be read, or the id is missing.</exception>
     public void Init(Dictionary<string, object?> description, DateTime serverTime)
     {
         Id = Number(description.GetValueOrDefault("id"));
-        (TimeStart, TimeEnd, MasterEnable) = (DateTimeCheat.UtcNow, DateTimeCheat.UtcNow.AddDays(UsualDays), true);
+        TimeStart = DateTimeCheat.UtcNow;
+        TimeEnd = DateTimeCheat.UtcNow.AddDays(UsualDays);
+        MasterEnable = true;
         Update(description, serverTime);
         if (!description.ContainsKey("expire"))
             TimeExpire = TimeEnd;
         CheckDownloadDLC();
     }
 
-    /// <summary>Takes over what the description has. Its times are seconds from the server's now.</summary>
+    /// <summary>
+    /// Takes over the members of a description from the server. Its times are seconds from the server's present time.
+    /// </summary>
     public void Update(Dictionary<string, object?> description, DateTime serverTime)
     {
         LastTimestamp = serverTime;
@@ -111,7 +119,7 @@ public sealed class GameEventV2
         ["mpl"] = MinPlayerLevel,
     };
 
-    /// <exception cref="FormatException">A member is unfit.</exception>
+    /// <exception cref="FormatException">A member can't be read.</exception>
     public void Deserialize(Dictionary<string, object?> stored)
     {
         foreach (var (key, value) in stored)
@@ -138,7 +146,7 @@ public sealed class GameEventV2
 
     public override string ToString() => $"{Type} {Id}";
 
-    /// <summary>The game fetches no content for an event.</summary>
+    /// <summary>Reports an event that needs a download, since the game can't fetch content for events.</summary>
     void CheckDownloadDLC()
     {
         IsDownloaded |= DlcJson == "";

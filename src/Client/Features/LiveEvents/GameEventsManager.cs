@@ -3,7 +3,7 @@ using static Glyphora.Client.Features.LiveEvents.EventNotifications;
 
 namespace Glyphora.Client.Features.LiveEvents;
 
-/// <summary>Keeps the list of events: from the cache at first, then as the server tells it.</summary>
+/// <summary>Keeps the list of events. It comes from the cache at first, and then from the server.</summary>
 public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
 {
     public const string ApiUrl = "/api/game_events", VersionString = "9";
@@ -12,17 +12,17 @@ public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
     const float FirstFetchSeconds = 2.4f, PurgeSeconds = 1;
     const int SecondsToLastUpdate = 20, Timeout = 20;
 
-    readonly Dictionary<int, string> lastWrites = []; // by event
+    readonly Dictionary<int, string> lastWrites = []; // what was last sent, by the event's id
     List<GameEventV2> eventList = [];
     TimeSpan serverOffsetTime;
     DateTime lastServerUpdate;
     float timeToUpdate = PurgeSeconds;
     bool synching, isAnswering;
 
-    /// <summary>The cache has been read.</summary>
+    /// <summary>Whether the cache has been read.</summary>
     public bool IsAvailable { get; private set; }
 
-    /// <summary>In the order in which they came.</summary>
+    /// <summary>All known runs, in the order in which they came.</summary>
     public IReadOnlyList<GameEventV2> GetGameEvents => eventList;
 
     public DateTime ServerTime => SystemNow + serverOffsetTime;
@@ -31,7 +31,9 @@ public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
 
     static DateTime SystemNow => Stage.Current.Calendar.GetUtcNow().UtcDateTime;
 
-    /// <summary>Brings the handlers up to date without the server, as a board needs them before it is made.</summary>
+    /// <summary>
+    /// Updates the handlers without asking the server, since a level needs them before its board is made.
+    /// </summary>
     public void Announce()
     {
         LoadCache();
@@ -47,7 +49,7 @@ public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
 
     public void RequestServerEvents()
     {
-        // A clock that was set back must not silence the game until it has caught up.
+        // A clock that was set back must not keep the game from asking until it has caught up.
         var wasJustAsked = (SystemNow - lastServerUpdate).TotalSeconds is >= 0 and < SecondsToLastUpdate;
         if (wasJustAsked || App.Player.Id == Player.NoId)
         {
@@ -63,26 +65,27 @@ public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
     /// <summary>Tells the server of the player's progress. What fails is not sent again.</summary>
     public void PutUpdate(int eventId, Dictionary<string, object?> data)
     {
-        // A server that answers, but doesn't take a write over, would get it again with each answer.
+        // A handler may write in reply to an answer. If the server answers without taking the data over, that would go
+        // on for ever.
         var write = Json.Write(data);
         if (isAnswering && lastWrites.GetValueOrDefault(eventId) == write)
             return;
 
-        // A handler lasts to the end of its level, but the server knows no run that has expired.
+        // A handler may outlast its run until the level ends, but the server doesn't know expired runs any more.
         lastWrites[eventId] = write;
         Purge();
         if (eventList.Exists(record => record.Id == eventId))
             App.NetworkManager.DoPut($"{ApiUrl}/{eventId}", Signed(data), PutResponse, Timeout);
     }
 
-    /// <summary>Adds a record that a feature has made up, unless there is one of its type.</summary>
+    /// <summary>Adds a record that a feature has made up, unless there is one of the same type.</summary>
     public void UpdateGameEvent(GameEventV2 record)
     {
         if (!eventList.Exists(known => known.Type == record.Type))
             eventList.Add(record);
     }
 
-    /// <param name="onReply">Gets null when the request fails.</param>
+    /// <param name="onReply">Called with the reply, or with null if the request has failed.</param>
     public void GetCustomData(
         int eventId, string subPath, Dictionary<string, object?> query, Action<Dictionary<string, object?>?> onReply) =>
         App.NetworkManager.DoGet(PathOf(eventId, subPath), (_, reply) => onReply(reply), query, Timeout);
@@ -180,8 +183,8 @@ public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
     }
 
     /// <summary>
-    /// The machine's clock, which may be the server's too, was ahead and has been set back. The run would stand in the
-    /// way of those that really take place.
+    /// Whether a run was sent while the clock was ahead, which has been set back since. The server may use the same
+    /// clock. Such a run would block those that really take place.
     /// </summary>
     bool IsFromTheFuture(GameEventV2 record) => record.LastTimestamp > ServerTime.AddHours(1);
 
@@ -199,13 +202,16 @@ public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
         isAnswering = false;
     }
 
-    /// <summary>A known record is changed in place, so that its handler sees the change.</summary>
+    /// <summary>
+    /// Takes over a description from the server. A known record is changed in place, so that its handler sees the
+    /// change.
+    /// </summary>
     void UpdateDesc(object? description)
     {
         try
         {
             var record = new GameEventV2();
-            record.Init(AsObject(description), ServerTime); // what is unfit fails here, before it has changed anything
+            record.Init(AsObject(description), ServerTime); // unreadable members throw here, before anything is changed
             if (eventList.Find(other => other.Id == record.Id) is { } known)
                 known.Update(AsObject(description), ServerTime);
             else

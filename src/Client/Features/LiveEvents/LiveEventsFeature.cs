@@ -3,7 +3,7 @@ using Glyphora.Client.Features.Ads;
 namespace Glyphora.Client.Features.LiveEvents;
 
 /// <summary>
-/// Events come and go by the server's rota. This is what they all stand on; each is a feature of its own.
+/// The common base of all live events, which the server lets come and go. Each event is a feature of its own.
 /// </summary>
 public sealed class LiveEventsFeature : Feature
 {
@@ -63,12 +63,13 @@ public sealed class LiveEventsFeature : Feature
     }
 }
 
-/// <summary>What live events say and hear on the <see cref="NotificationCenter"/>.</summary>
+/// <summary>The names of the messages about live events on the <see cref="NotificationCenter"/>.</summary>
 public static class EventNotifications
 {
     public const string OnGameEventDataReceived = nameof(OnGameEventDataReceived); // the list may have changed
     public const string OnGameEventDataPutResponse = nameof(OnGameEventDataPutResponse);
-    public const string OnGameEventControllerUpdate = nameof(OnGameEventControllerUpdate); // and the handlers with it
+    // The handlers may have changed.
+    public const string OnGameEventControllerUpdate = nameof(OnGameEventControllerUpdate);
     public const string OnGameEventHandlerProgress = nameof(OnGameEventHandlerProgress);
     public const string OnGameEventButtonUpdate = nameof(OnGameEventButtonUpdate);
     public const string ShowWordHuntTooltip = nameof(ShowWordHuntTooltip);

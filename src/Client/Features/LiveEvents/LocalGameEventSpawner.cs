@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Features.LiveEvents;
 
-/// <summary>The steps that the registry runs for an event that no server announces.</summary>
+/// <summary>What the registry calls for an event that the device makes up by itself.</summary>
 interface ILocalEventSpawner
 {
     void AddProxyEventHandler();
@@ -18,7 +18,7 @@ public abstract class LocalGameEventSpawner<TFeature, THandler> : MonoSingleton<
 {
     public virtual bool IsFeatureUnlocked => true;
 
-    /// <summary>Its handler, while the event runs.</summary>
+    /// <summary>The event's handler; null while the event doesn't run.</summary>
     public static THandler? Handler =>
         (THandler?)Registry?.CurrentEventHandlers.FirstOrDefault(handler => handler.GetType() == typeof(THandler));
 
@@ -58,7 +58,10 @@ public abstract class LocalGameEventSpawner<TFeature, THandler> : MonoSingleton<
     void ILocalEventSpawner.AddProxyEventTrackingData(Dictionary<string, object?> table) =>
         AddProxyEventTrackingData(table);
 
-    /// <summary>A type that the registry knows too is in the table already; the spawner knows better.</summary>
+    /// <summary>
+    /// Reports whether the event is active. If the registry has already reported the same type, this replaces its
+    /// value.
+    /// </summary>
     protected virtual void AddProxyEventTrackingData(Dictionary<string, object?> table)
     {
         var name = GetProxyEventTrackingName();
@@ -77,17 +80,23 @@ public abstract class LocalGameEventSpawner<TFeature, THandler> : MonoSingleton<
 
     protected virtual void InitSpwaner() { }
 
-    /// <summary>Its name in the analytics, and its record's type unless that is changed.</summary>
+    /// <summary>
+    /// The event's name in the analytics. It is also the type of its record, unless <see cref="PopulateProxyEvent"/>
+    /// changes that.
+    /// </summary>
     protected abstract string GetProxyEventTrackingName();
 
-    /// <summary>Asked at every pass. Usually: it is unlocked, and has no <see cref="Handler"/>.</summary>
+    /// <summary>
+    /// Whether the event can begin. Asked at every update of the events. Usually true if the feature is unlocked and
+    /// has no <see cref="Handler"/> yet.
+    /// </summary>
     protected abstract bool CanAddProxyEvent();
 
-    /// <summary>Gives the new record its times.</summary>
+    /// <summary>Sets the times of the new record.</summary>
     protected virtual void PopulateProxyEvent(GameEventV2 record) { }
 
     protected virtual void UpdateProxyEventHandler(THandler handler) { }
 
-    /// <summary>A handler that goes this way is neither told nor disposed.</summary>
+    /// <summary>Whether the handler has to go. It is removed without a call of its OnEventEnded or Dispose.</summary>
     protected abstract bool ShouldRemoveProxyEvent(THandler handler);
 }

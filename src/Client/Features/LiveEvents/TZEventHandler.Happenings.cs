@@ -2,37 +2,41 @@ using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client.Features.LiveEvents;
 
-// What an event is told and asked while the game goes on.
+// What a handler is told and asked while the game goes on.
 public abstract partial class TZEventHandler
 {
     // Scenes.
 
-    /// <summary>The words stand. An event that comes later in the level is told at once.</summary>
+    /// <summary>
+    /// Called when the words are on the board. A handler that comes later in the level is called at once.
+    /// </summary>
     public virtual void OnWordRegionLoaded() { }
 
-    /// <summary>Then the level is ready. An event that comes later is told too; each once.</summary>
+    /// <summary>Called when the level is ready. A handler that comes later in the level is called at once.</summary>
     public virtual void OnGameSceneInit() { }
 
-    /// <summary>Its turn among the popups that come by themselves in a level.</summary>
+    /// <summary>Called in a level when the event may open a popup by itself.</summary>
     public virtual void OnGameSceneBegan() { }
 
-    /// <summary>The same, anywhere else.</summary>
+    /// <summary>Called in any other scene when the event may open a popup by itself.</summary>
     public virtual void OnMenuLoaded() { }
 
-    /// <returns>Whether it has begun a lesson.</returns>
+    /// <returns>Whether the event has begun a lesson.</returns>
     public virtual bool TryShowFtux() => false;
 
     public virtual void OnWindowsStateChange(bool anyActiveOrQueuedWindows) { }
 
     // Levels.
 
-    /// <summary>A level of its own in the place of this one, or null.</summary>
+    /// <summary>A level of the event's own, to be played instead of the given one; null for none.</summary>
     public virtual GameLevel? GetGameLevel(GameLevel reference) => null;
 
     public virtual bool ActivelyPlayingGameMode() => false;
     public virtual void OnBeforeLevelComplete(int levelsProgressed) { }
 
-    /// <summary>The time to count and to pay. The player is on the next level already.</summary>
+    /// <summary>
+    /// Called when the event has to count the level and to pay its prizes. The player's level is already the next one.
+    /// </summary>
     public virtual void OnLevelComplete(int levelsProgressed) { }
 
     public virtual void OnLevelCompleteRewarded() { }
@@ -43,21 +47,23 @@ public abstract partial class TZEventHandler
 
     public virtual void OnPreprocessPlayerTurn(bool hintUsed, string? word, LineWord? line, Cell? cell) { }
 
-    /// <summary>A word of the board, also one that a hint completes; never an extra word.</summary>
+    /// <summary>
+    /// Called for each found word of the board, even if a hint has completed it, but not for extra words.
+    /// </summary>
     public virtual void OnValidWordSubmitted(string word) { }
 
     public virtual void OnExtraWordFound(string word) { }
     public virtual void OnInvalidWordSubmitted() { }
     public virtual void BreakStreak() { }
 
-    /// <summary>May lead a hint to another line.</summary>
+    /// <summary>Can lead a hint to another line.</summary>
     public virtual void OnHintForceMyEventLineWord(IReadOnlyList<LineWord> lines, ref LineWord? line, bool isPicker) { }
 
     public virtual void OnHintIncompleteWord(string word, Cell cell) { }
     public virtual void OnSubmitWordWithHints(string word) { }
     public virtual void OnAnyHintUsed(bool free) { }
 
-    /// <summary>The line that carries its pickup, so that others leave it alone; -1 for none.</summary>
+    /// <summary>The line on which the event's pickup lies, so that other events leave it alone; -1 for none.</summary>
     public virtual int GetMovingWordIndex() => -1;
 
     public virtual bool HasMovingObject() => false;
@@ -71,7 +77,7 @@ public abstract partial class TZEventHandler
 
     // The player.
 
-    /// <summary>It wants to hear <see cref="OnAppleAwarded"/>.</summary>
+    /// <summary>Whether <see cref="OnAppleAwarded"/> is to be called.</summary>
     public virtual bool SupportsGoldenApples() => false;
 
     public virtual void OnAppleAwarded(int amount) { }
@@ -80,7 +86,7 @@ public abstract partial class TZEventHandler
     public virtual void OnLanguageChanged() { }
     public virtual void OnVideoResponse(bool success) { }
 
-    /// <summary>The goods are about to be granted, and may still be changed.</summary>
+    /// <summary>Called before the goods are granted. They may still be changed.</summary>
     public virtual void OnProcessPurchase(ref PurchaseModel purchase) { }
 
     public virtual void OnPurchaseCompleted(PurchaseModel purchase) { }

@@ -17,8 +17,9 @@ public sealed record EventBar(float Fill, string Text)
 public sealed record EventStep(string Prize, EventBar Before, EventBar After);
 
 /// <summary>
-/// The rules of one running event. It listens to nothing itself: the registry tells it what happens, and it overrides
-/// what it cares for. Here are its life and what the player sees of it; the other half is what it is told.
+/// The rules of one running event. A handler doesn't listen to the game itself. The registry calls its methods, and the
+/// handler overrides those that it needs. This file has the handler's life cycle and what the player sees of the event;
+/// the other one has what the handler is told during the game.
 /// </summary>
 public abstract partial class TZEventHandler : IDisposable
 {
@@ -27,14 +28,16 @@ public abstract partial class TZEventHandler : IDisposable
 
     public string EventType => MyEvent?.Type ?? "";
 
-    /// <summary>Runs once, when the event's popup closes.</summary>
+    /// <summary>Called once, when the event's popup closes.</summary>
     public Action? OnMyPopupWasClosed_action { get; set; }
 
-    /// <summary>Where what is won on the board flies to: the event's pill, or else the round button.</summary>
+    /// <summary>
+    /// The target for things that are won on the board and fly to the event: its pill, or else the round button.
+    /// </summary>
     public SceneObject? FlightTarget => InLevel?.GetEventButton(EventType)?.Icon ??
         TZEventButton_Game.Instance?.EventButton.Object;
 
-    /// <summary>Its run is over, though it may stay in the list for a while.</summary>
+    /// <summary>Whether the run is over. It may still be in the list for a while.</summary>
     public bool IsEventExpired => DateTimeCheat.UtcNow >= MyEvent.TimeEnd || DateTimeCheat.UtcNow >= MyEvent.TimeExpire;
 
     public virtual int UnlockLevel => Math.Max(MyEvent.MinPlayerLevel, App.GetGameEcon().EventsUnlockLevel);
@@ -45,7 +48,7 @@ public abstract partial class TZEventHandler : IDisposable
 
     protected static bool InCategoryPack => LevelContext.Current.PackInPlay != null;
 
-    /// <summary>How the analytics call a type.</summary>
+    /// <summary>The name of a type of event in the analytics.</summary>
     public static string? TrackingName(string? eventType) => eventType switch
     {
         "WordBingo" => "Bingo",
@@ -54,35 +57,46 @@ public abstract partial class TZEventHandler : IDisposable
         _ => eventType,
     };
 
-    // Its life.
+    // The handler's life cycle.
 
     public virtual void PreInit(GameEventV2 record) { }
 
     public virtual void Init(GameEventV2 record) => MyEvent = record;
 
-    /// <summary>Asked after <see cref="Init"/> and at every pass. One that says no is dropped.</summary>
+    /// <summary>
+    /// Whether the event can run. Asked after <see cref="Init"/> and at every update. A handler that answers no is
+    /// removed.
+    /// </summary>
     public virtual bool IsEventValid() => true;
 
-    /// <summary>It needs no record in the list to stay.</summary>
+    /// <summary>Whether the handler stays even without a record in the list of events.</summary>
     public virtual bool IsEventLocal() => false;
 
-    /// <summary>At every pass, for each record of its type, and after the server has answered a write.</summary>
+    /// <summary>
+    /// Called at every update for each record of the event's type, and when the server has answered a write.
+    /// </summary>
     public virtual void OnDataUpdated(GameEventV2 record) { }
 
-    /// <summary>Its record is gone. A run that expires while the game is closed ends without this.</summary>
+    /// <summary>
+    /// Called when the event's record is gone. If the run expires while the game is closed, this isn't called.
+    /// </summary>
     public virtual void OnEventEnded() { }
 
     public virtual void Dispose() { }
 
-    /// <summary>The list may hold a second run of its type. That one waits until this one has gone.</summary>
+    /// <summary>
+    /// Whether a record is another run of the same type. That run has to wait until this one is gone.
+    /// </summary>
     protected bool IsOtherRun(GameEventV2 record) => MyEvent != null && record.Id != MyEvent.Id;
 
-    // Where it stands.
+    // The event's state.
 
-    /// <summary>It is told no more of levels, scenes and purchases.</summary>
+    /// <summary>
+    /// Whether the event is over for the player. Its handler isn't told about levels, scenes and purchases any more.
+    /// </summary>
     public virtual bool IsChallengeCompleted() => false;
 
-    /// <summary>It leaves the buttons and the list.</summary>
+    /// <summary>Whether the event is removed from the buttons and the list.</summary>
     public virtual bool EventCompleted() => false;
 
     public virtual bool IsEventHidden() => false;
@@ -96,40 +110,46 @@ public abstract partial class TZEventHandler : IDisposable
     public virtual int PointsCollected { get => -1; set { } }
     public virtual int PointsRequired => -1;
 
-    /// <summary>Whoever has saved a change calls it, and all that shows the event looks again.</summary>
+    /// <summary>To be called after a change was saved. Everything that shows the event is updated.</summary>
     public virtual void UpdateProgress(IDictionary? data = null) => TavroEventsController.OnEventHandlerProgress(data);
 
     public virtual void HandleCollectAction() { }
     public virtual void HandleAdvertisedSeen() { }
     public virtual void MarkEventRewarded() { }
 
-    // Its buttons.
+    // The event's buttons.
 
-    /// <summary>The picture on its buttons and in the list.</summary>
+    /// <summary>The event's picture on buttons and in the list.</summary>
     public virtual string? GetEventIcon() => null;
 
     public virtual string GetEventDisplayName() => $"{EventType} not implemented";
     public virtual string GetMainMenuButtonText() => $"{EventType} not implemented";
     public virtual string GetGameButtonText() => $"{EventType} not implemented";
 
-    /// <summary>The round button has room for a few signs only; "" shows none.</summary>
+    /// <summary>The text on the round button, which has room for a few characters only; "" for none.</summary>
     public virtual string GetRoundButtonText() => GetGameButtonText();
 
-    /// <summary>The higher comes first.</summary>
+    /// <summary>The event's rank on buttons and in the list. The highest comes first.</summary>
     public virtual int GetPriorityWeight() => 0;
 
-    /// <summary>The round button shows the event that has moved last; 0 is never.</summary>
+    /// <summary>
+    /// When the event last made progress; 0 for never. The round button shows the event with the latest progress.
+    /// </summary>
     public virtual int LastProgressTimestamp() => 0;
 
     public virtual bool IsExcludedFromGameSceneButtonOrdering() => false;
 
-    /// <summary>It has something to show that can't wait, and takes the round button before all others.</summary>
+    /// <summary>
+    /// Whether the event has something to show that can't wait. It then takes the round button before all others.
+    /// </summary>
     public virtual bool NeedsRoundButton() => false;
 
-    /// <summary>The round button leads to the event even without a reward, instead of to the list.</summary>
+    /// <summary>
+    /// Whether the round button always opens the event. Otherwise it opens the list while no reward waits.
+    /// </summary>
     public virtual bool OverrideEventButton() => false;
 
-    /// <summary>Whether it has a pill in this panel. It holds its slot either way.</summary>
+    /// <summary>Whether the event has a pill in this panel. It keeps its slot in any case.</summary>
     public virtual bool ShowEventUI(LayoutType layout, DisplayContext context) => false;
 
     public virtual bool ShouldShowInDailyChallenge(bool isPlaying) => !isPlaying;
@@ -150,19 +170,20 @@ public abstract partial class TZEventHandler : IDisposable
         OnMainMenuButtonPressed(connected);
     }
 
-    // Its row in the list.
+    // The event's row in the list.
 
     public virtual void LoadEventListItemContent(EventListItem loader) =>
         loader.Load<EventListItemContent>().Setup(this);
 
-    /// <summary>"" for the time that is left.</summary>
+    /// <summary>A text that replaces the time that is left; "" to show the time.</summary>
     public virtual string GetCustomizedEventListItemTimerText() => "";
 
     public virtual string EventContentItemButtonText() => Texts.Say("view_event_upper", "VIEW EVENT");
 
-    // After a level. All is counted and paid by then: these only show, and only for an event with a slot.
+    // After a level. Everything is counted and paid by then. These methods only show it, and only for an event with a
+    // slot.
 
-    /// <param name="addOnPopupClose">Takes what is to run when the player goes on.</param>
+    /// <param name="addOnPopupClose">Adds an action that runs when the player goes on.</param>
     public virtual IEnumerator? DoLevelCompleteEventProgressAnimation(
         TZEventButtonV2? button, TZEventButtonV2? progress, TZLevelClearPopup popup, Action<Action>? addOnPopupClose,
         bool skip) => null;
@@ -174,10 +195,10 @@ public abstract partial class TZEventHandler : IDisposable
         yield return null;
     }
 
-    /// <summary>What drops into the level that ends, to show what it does to the event's bar; null without one.</summary>
+    /// <summary>What the finished level does to the event's bar, for a notice that shows it; null for none.</summary>
     public virtual EventStep? LevelStep => null;
 
-    // Its popup.
+    // The event's popup.
 
     public virtual void OnMyEventPopupClosed()
     {
@@ -186,13 +207,13 @@ public abstract partial class TZEventHandler : IDisposable
         action?.Invoke();
     }
 
-    /// <summary>For a popup that the player has asked for: it comes over the window that is open, if one is.</summary>
+    /// <summary>Opens a popup that the player has asked for. If a window is open, the popup comes over it.</summary>
     protected W? Open<W>() where W : EventPopup, new() =>
         TZWindowManager.Instance?.CurrentWindow?.Get<VLMWindow>() is { IsClosing: false }
             ? Own(Meta.ShowUGUIFlyOut<W>())
             : Own(Meta.ShowUGUIMonolith<W>(showNext: true));
 
-    /// <summary>For a popup that comes by itself: it waits for its turn.</summary>
+    /// <summary>Opens a popup that comes by itself, and so has to wait for its turn.</summary>
     protected W? Queue<W>() where W : EventPopup, new() => Own(Meta.ShowUGUIMonolith<W>());
 
     protected W? Own<W>(W? popup) where W : EventPopup

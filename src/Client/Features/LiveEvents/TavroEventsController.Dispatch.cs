@@ -4,15 +4,18 @@ using Report = System.Collections.Generic.Dictionary<string, object?>;
 
 namespace Glyphora.Client.Features.LiveEvents;
 
-// The registry alone listens to the game, and passes on what it hears.
+// Listens to the game on behalf of all events, and tells their handlers what happens.
 public sealed partial class TavroEventsController : IBoardGuest
 {
     IEnumerable<int> IBoardGuest.OccupiedLines => GetMovingItemsIndices();
 
-    /// <summary>Events stand still in a pack: its levels count for none of them, and none speaks up there.</summary>
+    /// <summary>
+    /// Whether events stand still, because a category pack is played. Its levels count for no event, and no event opens
+    /// a popup there.
+    /// </summary>
     internal static bool StandStill => LevelContext.Current.PackInPlay != null;
 
-    // What is asked.
+    // Questions to the handlers.
 
     public bool TryShowFtux() =>
         !StandStill && CurrentEventHandlers.ToArray().Any(each => Ask(each, it => it.TryShowFtux()));
@@ -20,12 +23,12 @@ public sealed partial class TavroEventsController : IBoardGuest
     public GameLevel? CheckEventForGameLevel(GameLevel reference)
     {
         if (GameEventsManager.Instance is { IsAvailable: false } manager)
-            manager.Announce(); // the first level is chosen before its board comes
+            manager.Announce(); // or the events would only be known with the first board
         return CurrentEventHandlers.Select(handler => Ask(handler, it => it.GetGameLevel(reference)))
             .FirstOrDefault(level => level != null);
     }
 
-    /// <summary>The lines that carry a pickup.</summary>
+    /// <summary>The lines on which pickups of events lie.</summary>
     public List<int> GetMovingItemsIndices() =>
         [.. Those(handler => handler.GetMovingWordIndex() >= 0).Select(handler => handler.GetMovingWordIndex())];
 
@@ -36,9 +39,12 @@ public sealed partial class TavroEventsController : IBoardGuest
         ? first.DebugGetLevel()
         : "no current event!";
 
-    // What others tell it.
+    // What other features tell the registry.
 
-    /// <summary>An event without a part in the daily challenge keeps its popups for the next ordinary level.</summary>
+    /// <summary>
+    /// Lets events open popups in a level. Events that don't take part in the daily challenge wait for the next
+    /// ordinary level.
+    /// </summary>
     public void OnGameSceneBegan()
     {
         if (!Meta.CanShowGameSceneEventUpdates || StandStill)
@@ -71,7 +77,7 @@ public sealed partial class TavroEventsController : IBoardGuest
 
     public void AppendLeaguesRolloverData(Report report) => TellAll(each => each.AppendLeaguesRolloverData(report));
 
-    // What it hears as a guest of the board.
+    // What the registry hears as a guest of the board.
 
     LineWord? IBoardGuest.ChooseLineForHint(IReadOnlyList<LineWord> lines, LineWord? line, bool isPickerHint)
     {

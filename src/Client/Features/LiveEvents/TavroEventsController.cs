@@ -4,8 +4,8 @@ using static Glyphora.Client.Features.LiveEvents.EventNotifications;
 namespace Glyphora.Client.Features.LiveEvents;
 
 /// <summary>
-/// The registry of the events that run: one handler for each type. An event's feature says once, when the game starts:
-/// <c>TavroEventsController.Add&lt;WildWeekendHandler&gt;("WildWordWeekend");</c>
+/// The registry of the running events, with one handler for each type. An event's feature registers its handler once,
+/// when the game starts: <c>TavroEventsController.Add&lt;WildWeekendHandler&gt;("WildWordWeekend");</c>
 /// </summary>
 public sealed partial class TavroEventsController : MonoSingleton<TavroEventsController>
 {
@@ -20,10 +20,13 @@ public sealed partial class TavroEventsController : MonoSingleton<TavroEventsCon
 
     public static IReadOnlyDictionary<string, Func<TZEventHandler>> TypeLookup => Stage.One<Additions>().Types;
 
-    /// <summary>After each pass, with the records: for what a run has left behind that ended unseen.</summary>
+    /// <summary>
+    /// Raised after each update of the events, with all records. A feature can then clear up after a run that ended
+    /// while the game was closed.
+    /// </summary>
     public static Happening<IReadOnlyList<GameEventV2>> OnPass => Stage.One<Additions>().Passed;
 
-    /// <summary>There is an event to show.</summary>
+    /// <summary>Whether there is an event to show.</summary>
     public static bool EventsEnabled => Instance?.GetCurrentEventsCount > 0;
 
     public int GetCurrentEventsCount => Those(handler => handler.IsEventValid() && IsListed(handler)).Count;
@@ -33,11 +36,11 @@ public sealed partial class TavroEventsController : MonoSingleton<TavroEventsCon
     public bool IsEventButtonPositionOccupied =>
         Lightning.LightningLevelsEventHandler.Instance?.IsLightningPeriod == true;
 
-    /// <summary>In the order in which they came.</summary>
+    /// <summary>The handlers of the running events, in the order in which they came.</summary>
     public IReadOnlyList<TZEventHandler> CurrentEventHandlers =>
         QAHACK_SingleEventKeyIndex < 0 ? handlers : [.. handlers.Skip(QAHACK_SingleEventKeyIndex).Take(1)];
 
-    /// <summary>For testers: the game knows only the handler at this place; -1 for all.</summary>
+    /// <summary>For testers: the number of the only handler that the game knows; -1 if it knows all.</summary>
     public int QAHACK_SingleEventKeyIndex { get; private set; } = -1;
 
     internal List<ILocalEventSpawner> Spawners { get; } = [];
@@ -46,7 +49,10 @@ public sealed partial class TavroEventsController : MonoSingleton<TavroEventsCon
 
     static IReadOnlyList<GameEventV2> Records => GameEventsManager.Instance?.GetGameEvents ?? [];
 
-    /// <summary>A later one for the same type takes its place, as a product's own handler does.</summary>
+    /// <summary>
+    /// Registers the handler for a type of event. A later call for the same type replaces it, as a product's own
+    /// handler does.
+    /// </summary>
     public static void Add<T>(string type) where T : TZEventHandler, new() =>
         Stage.One<Additions>().Types[type] = () => new T();
 
@@ -56,12 +62,13 @@ public sealed partial class TavroEventsController : MonoSingleton<TavroEventsCon
     public static void OnEventHandlerProgress(IDictionary? data) =>
         Bus.Post(null, OnGameEventHandlerProgress, data);
 
-    /// <summary>Says for every type whether it is active.</summary>
+    /// <summary>Reports for every type whether an event of that type is active.</summary>
     public static void InjectEventsTrackingData(Dictionary<string, object?> table, bool onlyTrackEnabledEvents = false)
     {
         foreach (var type in TypeLookup.Keys)
         {
-            var (record, name) = (Records.FirstOrDefault(run => run.Type == type), TZEventHandler.TrackingName(type));
+            var record = Records.FirstOrDefault(run => run.Type == type);
+            var name = TZEventHandler.TrackingName(type);
             if (record == null && onlyTrackEnabledEvents)
                 continue;
             if (!table.TryAdd($"EA {name}", record is { InExpireInterval: false }))
@@ -77,7 +84,9 @@ public sealed partial class TavroEventsController : MonoSingleton<TavroEventsCon
 
     public bool HasHandler(Type exactly) => CurrentEventHandlers.Any(handler => handler.GetType() == exactly);
 
-    /// <summary>For buttons and the list: the weightiest first, then what ends soonest.</summary>
+    /// <summary>
+    /// The events for buttons and for the list. The highest rank comes first, and then the event that ends first.
+    /// </summary>
     public List<TZEventHandler> GetOrderedEventHandlers() =>
     [
         .. Those(IsListed).OrderByDescending(handler => handler.GetPriorityWeight())
@@ -87,8 +96,11 @@ public sealed partial class TavroEventsController : MonoSingleton<TavroEventsCon
     public TZEventHandler? GetOrderedEventHandlersByIndex(int index) =>
         GetOrderedEventHandlers().ElementAtOrDefault(index);
 
-    /// <summary>For the round button: one with a reward, or the last that has moved, or the next to end.</summary>
-    /// <param name="suits">Narrows the choice.</param>
+    /// <summary>
+    /// The event for the round button: one with a reward, or else the one with the latest progress, or else the one
+    /// that ends first.
+    /// </summary>
+    /// <param name="suits">If given, only events for which this is true are considered.</param>
     public TZEventHandler? GetGameSceneOrderedEventHandler(
         bool inDailyChallenge, Func<TZEventHandler, bool>? suits = null)
     {
@@ -104,12 +116,12 @@ public sealed partial class TavroEventsController : MonoSingleton<TavroEventsCon
             shown.MinBy(handler => handler.GetTimeEnd());
     }
 
-    /// <summary>For testers.</summary>
+    /// <summary>For testers: the type of the only event that the game knows, or a text for all.</summary>
     public string QAHACK_CurrentSingleEventTypeKey =>
         handlers.ElementAtOrDefault(QAHACK_SingleEventKeyIndex)?.EventType ?? "ALL EVENTS";
 
-    /// <summary>For testers: narrows the game to the next event, and after the last to all again.</summary>
-    /// <returns>What it knows now.</returns>
+    /// <summary>For testers: lets the game know only the next event, and after the last one all events again.</summary>
+    /// <returns><see cref="QAHACK_CurrentSingleEventTypeKey"/>.</returns>
     public string QAHACK_ToggleSingleEvent()
     {
         QAHACK_SingleEventKeyIndex = QAHACK_SingleEventKeyIndex + 1 < handlers.Count
@@ -119,8 +131,8 @@ public sealed partial class TavroEventsController : MonoSingleton<TavroEventsCon
         return QAHACK_CurrentSingleEventTypeKey;
     }
 
-    /// <summary>Makes a handler ready, and takes it in unless it turns out invalid.</summary>
-    /// <param name="prepare">Runs on a valid one, before it is told of the level.</param>
+    /// <summary>Prepares a handler, and adds it if its event is valid.</summary>
+    /// <param name="prepare">Called if the event is valid, before the handler is told about the level.</param>
     internal bool Admit(TZEventHandler handler, GameEventV2 record, Action? prepare = null)
     {
         handler.PreInit(record);
@@ -171,7 +183,9 @@ public sealed partial class TavroEventsController : MonoSingleton<TavroEventsCon
         handler.Dispose();
     }
 
-    /// <summary>A record that gets no handler is tried again at the next pass.</summary>
+    /// <summary>
+    /// Makes the handler for a record. If that isn't possible yet, it is tried again at the next update.
+    /// </summary>
     void Create(GameEventV2 record)
     {
         if (!TypeLookup.TryGetValue(record.Type, out var make))
@@ -189,7 +203,7 @@ public sealed partial class TavroEventsController : MonoSingleton<TavroEventsCon
     List<TZEventHandler> Those(Func<TZEventHandler, bool> that) =>
         [.. CurrentEventHandlers.Where(handler => Ask(handler, that))];
 
-    /// <summary>One event that fails keeps no other from its turn, and never stops the game.</summary>
+    /// <summary>Calls a handler. If it throws, the error is logged, and the other events and the game go on.</summary>
     static void Tell(TZEventHandler handler, Action<TZEventHandler> what) => Ask(handler, told =>
     {
         what(told);

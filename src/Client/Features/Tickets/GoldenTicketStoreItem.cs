@@ -5,7 +5,9 @@ using static Glyphora.Client.Features.Tickets.TZSubscriptionManager;
 
 namespace Glyphora.Client.Features.Tickets;
 
-/// <summary>A ticket on the stall's shelves, with what it brings every day. A tap opens its popup.</summary>
+/// <summary>
+/// Sells a kind of ticket in the store, and lists what it brings every day. A tap opens the ticket's popup.
+/// </summary>
 public sealed class GoldenTicketStoreItem(SubScriptionType subPackage) : OfferCell
 {
     const float LinesLeft = 470, LinesY = 42, Pitch = 52;
@@ -21,7 +23,7 @@ public sealed class GoldenTicketStoreItem(SubScriptionType subPackage) : OfferCe
         {
             _ when TZSubscriptionButton.SellsOneTicket =>
                 !IsSubscriptionActived(GOLDEN_TICKET) && !IsSubscriptionActived(SILVER_TICKET),
-            GOLDEN_ANNUAL_TICKET => true, // to its owner, it tells when the next reward comes
+            GOLDEN_ANNUAL_TICKET => true, // its owner sees here when the next reward comes
             _ => !subButtonComponent.IsSubActive && SubUnlocked(subPackage),
         };
 
@@ -30,7 +32,9 @@ public sealed class GoldenTicketStoreItem(SubScriptionType subPackage) : OfferCe
     protected override CellFace Build(SceneObject place)
     {
         base.Build(place);
-        (Card.Title.Text, Card.Price.Object.Width, Card.Price.TextSize) = (subPackage.Title, 440, 48);
+        Card.Title.Text = subPackage.Title;
+        Card.Price.Object.Width = 440;
+        Card.Price.TextSize = 48;
         Card.ShowHero(subPackage, (canvas, _, box) => subPackage.Foil.PaintTilted(canvas, box.Centre, box.Width));
         coinsPerDayText = AddLine(subPackage.Daily.Picture, subPackage.IsGolden ? Pitch : 0);
         if (subPackage.IsGolden)

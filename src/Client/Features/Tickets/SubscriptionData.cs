@@ -4,19 +4,21 @@ using static Glyphora.Client.Features.Tickets.SubscriptionServerDataKey;
 
 namespace Glyphora.Client.Features.Tickets;
 
-/// <summary>The kinds of ticket; NOON is none. Their names are part of stored keys.</summary>
+/// <summary>The kinds of ticket; NOON means none. Their names are part of stored keys.</summary>
 public enum SubScriptionType { GOLDEN_TICKET, SILVER_TICKET, GOLDEN_ANNUAL_TICKET, NOON }
 
-/// <summary>What the server calls the products of the billing: one for each price of a kind.</summary>
+/// <summary>
+/// The server's names for the products of the billing. There is one for each price of each kind of ticket.
+/// </summary>
 public enum SubscriptionServerDataKey { silver, golden_annual, golden, golden_2, golden_3, golden_4 }
 
-/// <summary>One of the prices at which a kind is sold.</summary>
+/// <summary>One of the prices at which a kind of ticket is sold.</summary>
 public sealed record PricePoint(SubscriptionServerDataKey Key, string PackageId)
 {
     public string Sku => StoreConfig.Current.GetSku(PackageId) ?? "";
 }
 
-/// <summary>A kind of ticket: what it is, how the server has tuned it, and what the device keeps of it.</summary>
+/// <summary>A kind of ticket, with the server's settings for it and the player's latest period.</summary>
 public abstract class SubscriptionData
 {
     /// <summary>The player's latest period, running or not.</summary>
@@ -24,7 +26,7 @@ public abstract class SubscriptionData
 
     public int UnlockLevel { get; set; } = 13;
 
-    /// <summary>In US dollars, for a week or for the year.</summary>
+    /// <summary>The price in US dollars, for a week or for a year.</summary>
     public float Price { get; set; }
 
     public float AnnualPrice { get; set; }
@@ -35,23 +37,23 @@ public abstract class SubscriptionData
 
     public abstract SubScriptionType SubType { get; }
 
-    /// <summary>In the ids of all its packages.</summary>
+    /// <summary>A text that is part of the ids of all packages of this kind.</summary>
     public abstract string SubID { get; }
 
     public abstract int FreeTrialDays { get; }
     public abstract string FirstSubTranckingKey { get; }
 
-    /// <summary>All at which it is sold or ever was, the usual one first.</summary>
+    /// <summary>All prices at which this kind is or was sold, the usual one first.</summary>
     public abstract IReadOnlyList<PricePoint> PricePoints { get; }
 
-    /// <summary>The one at which it is sold now.</summary>
+    /// <summary>The price at which this kind is sold now.</summary>
     public virtual PricePoint CurrentPoint => PricePoints[0];
 
     public string ServerDataKey => $"{PricePoints[0].Key}";
     public string Sku => CurrentPoint.Sku;
     public bool IsActive => SubModel?.IsActive == true;
 
-    /// <summary>Whether it ran when the game started, or was bought since.</summary>
+    /// <summary>Whether the player had such a ticket when the game started, or has bought one since.</summary>
     public bool HasActiveSubscription
     {
         get => bool.TryParse(Stage.Settings.GetString($"has{SubType}Sub"), out var has) && has;
@@ -74,10 +76,12 @@ public abstract class SubscriptionData
 
     protected virtual string PriceKnobKey => "price";
 
-    /// <summary>How its rewards are called in the books.</summary>
+    /// <summary>The name of this kind's rewards in the analytics.</summary>
     protected virtual string Source => "Golden Ticket";
 
-    /// <summary>Holds the time of the last collect while another is asked for and not yet paid.</summary>
+    /// <summary>
+    /// Under this key the time of the last collected reward is stored, while another is requested and not yet paid.
+    /// </summary>
     string AskedKey => $"subscription_collect_asked{SubType}";
 
     public PricePoint? PointOf(string? sku) => PricePoints.FirstOrDefault(point => point.Sku == sku);
@@ -98,11 +102,15 @@ public abstract class SubscriptionData
         UnlockLevel = section.GetInt(section.Contains("lvl") ? "lvl" : "unlock_level", UnlockLevel);
         Price = section.GetFloat(PriceKnobKey, Price, CultureInfo.InvariantCulture);
         AnnualPrice = section.GetFloat("annual_price", AnnualPrice, CultureInfo.InvariantCulture);
-        (Coins, Gems) = (section.GetInt("coins", Coins), section.GetInt("gems", Gems));
+        Coins = section.GetInt("coins", Coins);
+        Gems = section.GetInt("gems", Gems);
         DailyHint = section.GetInt("daily_hint", DailyHint);
     }
 
-    /// <summary>Takes a period from the server. Of two prices, the one that runs longer holds.</summary>
+    /// <summary>
+    /// Takes over a period from the server. If the player has bought this kind at two prices, the period that ends
+    /// later counts.
+    /// </summary>
     public void Attach(JsonDictionary record)
     {
         var known = SubModel;
@@ -110,16 +118,19 @@ public abstract class SubscriptionData
         if (known == null || known.PackageName == told.PackageName || known.ExpireAt <= told.ExpireAt)
             SubModel = told;
 
-        // A reply that was overtaken by a collect must not open the day again.
+        // An older reply must not undo a reward that was collected since.
         SubModel!.CollectedAt = Math.Max(told.CollectedAt, known?.CollectedAt ?? 0);
     }
 
-    /// <summary>From now on a later collect in the record is owed, whichever reply brings it.</summary>
+    /// <summary>
+    /// Notes that a reward was requested. As soon as the record shows a later time of collecting, that reward has to be
+    /// paid, whichever reply brings the record.
+    /// </summary>
     public void AwaitReward() => Stage.Settings.SetString(AskedKey, Json.Write(SubModel!.CollectedAt));
 
     public void StopAwaitingReward() => Stage.Settings.DeleteKey(AskedKey);
 
-    /// <returns>Whether there was something.</returns>
+    /// <returns>Whether a reward was paid.</returns>
     public bool PayWhatIsOwed()
     {
         if (!decimal.TryParse(Stage.Settings.GetString(AskedKey), out var before) || !(SubModel?.CollectedAt > before))
@@ -179,8 +190,14 @@ public sealed class SubscriptionDataGoldenTicket : SubscriptionData
 
 public sealed class SubscriptionDataSilverTicket : SubscriptionData
 {
-    public SubscriptionDataSilverTicket() =>
-        (UnlockLevel, Price, Coins, PointsMult, DailyHint) = (375, 2.99f, 325, 0, 0);
+    public SubscriptionDataSilverTicket()
+    {
+        UnlockLevel = 375;
+        Price = 2.99f;
+        Coins = 325;
+        PointsMult = 0;
+        DailyHint = 0;
+    }
 
     public override SubScriptionType SubType => SubScriptionType.SILVER_TICKET;
     public override string SubID => "silver_ticket";
@@ -188,7 +205,7 @@ public sealed class SubscriptionDataSilverTicket : SubscriptionData
     public override string FirstSubTranckingKey => "1st ST Subscription";
     public override IReadOnlyList<PricePoint> PricePoints { get; } = [new(silver, "id_silver_ticket_subscription")];
 
-    /// <summary>The books have always called it so.</summary>
+    /// <summary>The analytics have always used this name.</summary>
     protected override string Source => "Golden Annual";
 }
 
@@ -213,7 +230,9 @@ public sealed class SubscriptionDataGoldenAnnual : SubscriptionData
     }
 }
 
-/// <summary>A price of the golden ticket for the price switcher, and what it pays a day.</summary>
+/// <summary>
+/// A price of the golden ticket to which reviewers can switch, and the coins that it then pays each day.
+/// </summary>
 public readonly record struct StoreHackSubData(float Price, int Coins)
 {
     public static readonly IReadOnlyList<StoreHackSubData> All =

@@ -4,26 +4,29 @@ using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client.Features.Tickets;
 
-// A ticket that is paid runs once the server has confirmed it. Until then its payment is kept where it outlasts a kill.
+// Activates paid tickets. A ticket runs once the server has confirmed it. Until then its payment is stored, so that a
+// killed game doesn't lose it.
 public sealed partial class SubscriptionHandler
 {
     const string PendingKey = "pending_subscription";
 
-    /// <param name="Purchase">Null when the payment came without its record.</param>
+    /// <param name="Purchase">The record of the purchase; null if the payment came without one.</param>
     sealed record Paid(string? Sku, PurchaseModel? Purchase);
 
     bool isActivating;
 
-    /// <summary>A purchase is over: whether its ticket runs.</summary>
+    /// <summary>Raised when a purchase is over, with whether its ticket runs.</summary>
     public Happening<bool> OnSubscriptionPurchaseComplete { get; } = new("ticket purchase over");
 
-    /// <summary>A paid ticket waits for the server.</summary>
+    /// <summary>Whether a paid ticket waits for the server.</summary>
     public bool PendingSubscription => Pending.Count > 0;
 
-    /// <summary>Why the last purchase brought no ticket, or none yet.</summary>
+    /// <summary>
+    /// What to tell the player if the last purchase has brought no ticket, or none yet. Null if the ticket runs.
+    /// </summary>
     public PurchaseMessage? Setback { get; private set; }
 
-    /// <summary>In the order in which they were paid.</summary>
+    /// <summary>The paid tickets that wait for the server, in the order in which they were paid.</summary>
     static List<Paid> Pending
     {
         get => Json.Read<List<Paid>>(Stage.Settings.GetString(PendingKey)) ?? [];
@@ -68,10 +71,11 @@ public sealed partial class SubscriptionHandler
         TrackerManager.Instance.Track(byPrice);
         VLMDebug.Log($"Tracking Subscription event(s): {Events.SUBSCRIPTION_PURCHASE} {byPrice}");
 
-        // A ticket keeps ads away only while it runs.
+        // Other purchases remove the ads for good, but a ticket does so only while it runs.
         var hadNoAds = App.Player.RemovedAds;
         PurchasesHandler.RegisterPurchase(purchase);
-        (App.Player.RemovedAds, App.Player.LastPurchase) = (hadNoAds, ServerHandler.ServerTime);
+        App.Player.RemovedAds = hadNoAds;
+        App.Player.LastPurchase = ServerHandler.ServerTime;
         App.Player.Properties.LevelsPlayedPostPurchase = 0;
         TrackingHandler.TrackSubscriptionPurchase(purchase, new(sku));
     }
@@ -90,7 +94,8 @@ public sealed partial class SubscriptionHandler
 
     void Activate(Paid paid, JsonDictionary reply)
     {
-        (isActivating, lastUpdated) = (false, ServerHandler.ServerTime);
+        isActivating = false;
+        lastUpdated = ServerHandler.ServerTime;
         if (!reply.GetBool("success"))
         {
             Report(ServerIsSilent);

@@ -6,7 +6,8 @@ using Glyphora.Client.Features.Store;
 namespace Glyphora.Client.Features.Tickets;
 
 /// <summary>
-/// Keeps the three kinds of ticket in step with the server, and their records on the device for the days without it.
+/// Manages the three kinds of ticket. It syncs them with the server, and stores their records for times without a
+/// connection.
 /// </summary>
 public sealed partial class SubscriptionHandler : DefaultHandler<SubscriptionHandler>
 {
@@ -22,12 +23,15 @@ public sealed partial class SubscriptionHandler : DefaultHandler<SubscriptionHan
     public SubscriptionHandler() =>
         AllSubscriptionData = [golden, new SubscriptionDataSilverTicket(), new SubscriptionDataGoldenAnnual()];
 
-    /// <summary>The reply to a collect, after its record was taken; null when there was none.</summary>
+    /// <summary>
+    /// Raised when a request to collect a reward is over, after the record from the reply was taken over. The reply is
+    /// null if none came.
+    /// </summary>
     public Happening<JsonDictionary?> OnSubscriptionCollectAttempt { get; } = new("collect answered");
 
     public IReadOnlyList<SubscriptionData> AllSubscriptionData { get; }
 
-    /// <summary>Anything but -1 lets a store's reviewer switch between the golden ticket's prices.</summary>
+    /// <summary>If this isn't -1, a store's reviewer can switch between the prices of the golden ticket.</summary>
     public float AppStoreHackVersion { get; set; } = -1;
 
     public IEnumerable<SubscriptionModel> EitherSubscription =>
@@ -49,7 +53,7 @@ public sealed partial class SubscriptionHandler : DefaultHandler<SubscriptionHan
     public SubscriptionData? GetSubscriptionData(SubScriptionType type) =>
         AllSubscriptionData.FirstOrDefault(kind => kind.SubType == type);
 
-    /// <summary>The kind that it sells, or once sold at another price.</summary>
+    /// <summary>The kind of ticket that a product sells, or has sold at another price.</summary>
     public SubscriptionData? GetSubscriptionDataBySKU(string? sku) =>
         AllSubscriptionData.FirstOrDefault(kind => kind.PointOf(sku) != null);
 
@@ -65,16 +69,16 @@ public sealed partial class SubscriptionHandler : DefaultHandler<SubscriptionHan
 
     public void UpdateCurrentSubDataWithHack(StoreHackSubData entry) => (golden.Price, golden.Coins) = entry;
 
-    /// <summary>The package that sells a kind. Its price must be the kind's exactly.</summary>
+    /// <summary>The package that sells a kind of ticket. Its price must be exactly that of the kind.</summary>
     public JsonDictionary? GetCurrentPromoSubscriptionPack(SubScriptionType type) =>
         GetSubscriptionData(type) is { } kind ? FindPack(kind, kind.Price, "pack") : null;
 
     public JsonDictionary? GetSubscriptionByPrice(float price) => FindPack(golden, price, "price");
 
-    /// <summary>For testers.</summary>
+    /// <summary>For testers: what was logged about tickets.</summary>
     public string GetLog() => $"{log}";
 
-    /// <summary>Asks for the records and the tuning, unless it has just done so.</summary>
+    /// <summary>Asks the server for the tickets' records and settings, unless that was done just now.</summary>
     public void GetSubscription()
     {
         var since = DateTimeCheat.UtcNow - lastServerCall;
@@ -101,14 +105,14 @@ public sealed partial class SubscriptionHandler : DefaultHandler<SubscriptionHan
             lastUpdated = ServerHandler.ServerTime;
             var reply = response == null ? null : new JsonDictionary(response);
             if (reply == null)
-                subscriptionUpdated = false; // the server may have heard it: the next sync asks
+                subscriptionUpdated = false; // the server may have got the request, so the next sync asks it
             else if (reply.GetBool("success") && reply.GetDictionary("subscription") is { } collected)
                 UpdateSubscriptionModel(new(collected));
             OnSubscriptionCollectAttempt.Raise(reply);
         }
     }
 
-    /// <summary>A ticket that has run out may have been renewed.</summary>
+    /// <summary>Asks the server whether a ticket that has run out was renewed.</summary>
     public void UpdateOnSceneChanged()
     {
         if (EitherSubscription.All(record => record.IsActive) || AllNumSubscriptionsPurchased == 0)
@@ -167,12 +171,13 @@ public sealed partial class SubscriptionHandler : DefaultHandler<SubscriptionHan
             GetSubscription();
     }
 
-    /// <summary>A restored progress brings its tickets along.</summary>
+    /// <summary>Asks for the tickets of the restored player.</summary>
     void OnServerImportResponded() => AskAnew();
 
     void AskAnew()
     {
-        (subscriptionUpdated, lastServerCall) = (false, default);
+        subscriptionUpdated = false;
+        lastServerCall = default;
         GetSubscription();
     }
 
@@ -203,14 +208,15 @@ public sealed partial class SubscriptionHandler : DefaultHandler<SubscriptionHan
                 UpdateSubscriptionModel(record);
                 if (kind.SubModel is { IsActive: true, CanCollect: false } own &&
                     own.CollectedAt > record.GetDecimal("collected_at", 0))
-                    App.NetworkManager.DoPut(Route, Collecting(own), null); // another server doesn't know of today's
+                    // Another server doesn't know that today's reward is collected.
+                    App.NetworkManager.DoPut(Route, Collecting(own), null);
             }
-            else if (kind.SubModel is { } known) // it may have run out with its last collect unpaid
+            else if (kind.SubModel is { } known) // the ticket may have run out before its last reward was paid
                 known.CollectedAt = Math.Max(known.CollectedAt, section.GetDecimal("collected_at", 0));
             if (!kind.PayWhatIsOwed())
                 continue;
 
-            // Nobody awaits this reward any more, so no coins fly.
+            // No popup waits for this reward any more, so no coins fly and only the balances change.
             CurrencyController.HandleBalanceChanged(CurrencyType.Credits, animated: true);
             CurrencyController.HandleBalanceChanged(CurrencyType.Gems, animated: true);
         }
@@ -238,7 +244,7 @@ public sealed partial class SubscriptionHandler : DefaultHandler<SubscriptionHan
         Stage.Settings.SetString(RecordKey + kind.SubType, kind.SubModel!.Serialize(indented: false));
     }
 
-    /// <summary>When a period ends, the server is asked once whether another follows.</summary>
+    /// <summary>Asks the server once when a ticket has run out, since it may have been renewed.</summary>
     void UpdateNextSubscription()
     {
         if (!subscriptionUpdated ||
@@ -248,7 +254,8 @@ public sealed partial class SubscriptionHandler : DefaultHandler<SubscriptionHan
 
         if (CompanyDevices.Instance.CompanyDevice)
             Log.Note($"UpdateNextSubscription {lastUpdated} {ended.ExpireTime} {ended.IsActive}");
-        (subscriptionUpdated, lastUpdated) = (false, ServerHandler.ServerTime);
+        subscriptionUpdated = false;
+        lastUpdated = ServerHandler.ServerTime;
         GetSubscription();
         InAppPurchasesManager.Instance.QueryHistory();
     }

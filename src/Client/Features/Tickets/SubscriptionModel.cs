@@ -2,17 +2,19 @@ using System.Text.Json.Serialization;
 
 namespace Glyphora.Client.Features.Tickets;
 
-/// <summary>One period of one ticket, as the server reports it. Its times are seconds since 1970.</summary>
+/// <summary>
+/// One period of one ticket, as the server reports it. Numbers that stand for a time are seconds since 1970.
+/// </summary>
 public sealed class SubscriptionModel : JsonSerializable<SubscriptionModel>
 {
-    /// <summary>A day before the calendar ends.</summary>
+    /// <summary>The latest time that can be converted to a date, less a day.</summary>
     const decimal Latest = 253_402_214_399;
 
     const int SecondsOfDay = 24 * 60 * 60;
 
     public string? InternalId { get; set; }
 
-    /// <summary>What the billing calls it.</summary>
+    /// <summary>The name of the ticket's product in the billing.</summary>
     [JsonPropertyName("packageName")] public string PackageName { get; set; } = "";
 
     [JsonPropertyName("token")] public string? Token { get; set; }
@@ -22,7 +24,8 @@ public sealed class SubscriptionModel : JsonSerializable<SubscriptionModel>
     [JsonPropertyName("trial")] public bool Trial { get; set; }
 
     /// <summary>
-    /// The last collect; 0 without one. One that lies days ahead was made by a clock that has been set right since.
+    /// When the last reward was collected; 0 if none was. A time that lies more than a day ahead counts as 0, since it
+    /// comes from a clock that was wrong.
     /// </summary>
     [JsonPropertyName("collected_at")]
     public decimal CollectedAt
@@ -36,13 +39,15 @@ public sealed class SubscriptionModel : JsonSerializable<SubscriptionModel>
     [JsonIgnore] public DateTime CollectedTime => Time(CollectedAt);
     [JsonIgnore] public bool IsActive => ServerHandler.ServerTime < ExpireTime;
 
-    /// <summary>Once in each of the server's days.</summary>
+    /// <summary>Whether the player can collect a reward now. There is one for each of the server's days.</summary>
     [JsonIgnore] public bool CanCollect => IsActive && ServerHandler.ServerTime.Date > CollectedTime.Date;
 
     public SubscriptionModel ParseJsonDic(JsonDictionary record)
     {
-        (PackageName, PurchaseId) = (record.GetString("package_name"), record.GetString("product_id"));
-        (StartAt, ExpireAt) = (record.GetDecimal("start_at", 0), record.GetDecimal("expire_at", 0));
+        PackageName = record.GetString("package_name");
+        PurchaseId = record.GetString("product_id");
+        StartAt = record.GetDecimal("start_at", 0);
+        ExpireAt = record.GetDecimal("expire_at", 0);
         CollectedAt = record.GetDecimal("collected_at", 0);
         Trial = record.GetBool("trial", Trial);
         return this;

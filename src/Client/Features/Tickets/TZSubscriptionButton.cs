@@ -13,14 +13,18 @@ public sealed class TZSubscriptionButton(PushButton targetButton, SubScriptionTy
 {
     public SubButtonLocation Location { get; init; }
 
-    /// <summary>Makes room for the popup when an ordinary button is clicked.</summary>
+    /// <summary>
+    /// An object that is switched off when an ordinary button is clicked, to make room for the popup.
+    /// </summary>
     public SceneObject? TargetParentObject { get; init; }
 
-    /// <summary>The year's ticket counts as a golden one.</summary>
+    /// <summary>
+    /// Whether the player has this kind of ticket. The ticket for a year counts as a golden ticket too.
+    /// </summary>
     public bool IsSubActive =>
         subPackage == GOLDEN_TICKET ? GoldenKinds.Any(IsSubscriptionActived) : IsSubscriptionActived(subPackage);
 
-    /// <summary>Two of our games let a player have one ticket at a time.</summary>
+    /// <summary>Whether the player can only have one ticket at a time, as in two of our games.</summary>
     internal static bool SellsOneTicket => App.Game is GameNames.Ostrelle or GameNames.Embergast;
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
@@ -39,10 +43,12 @@ public sealed class TZSubscriptionButton(PushButton targetButton, SubScriptionTy
             : Texts.Say("subscribe_now_upper", "SUBSCRIBE NOW");
     }
 
-    /// <summary>For another control that stands for this button.</summary>
+    /// <summary>Clicks the button, for another control that stands for it.</summary>
     public void ClickButton() => targetButton.Get<UGUINetworkedButton>()?.CheckConnectivity();
 
-    /// <param name="connected">In the store it doesn't matter: the popup looks for a network itself.</param>
+    /// <param name="connected">
+    /// Whether there is a network. In the store this doesn't matter, since the popup checks it itself.
+    /// </param>
     public void OnClickButton(bool connected)
     {
         if (!connected && !IsInStore)

@@ -5,13 +5,15 @@ namespace Glyphora.Client.Features.Tickets;
 
 public enum CollectResultStatus { success, no_response, no_success, local_not_ready, no_sub_data }
 
-/// <summary>What the rest of the game asks about tickets, and its way to buy one and to collect its reward.</summary>
+/// <summary>
+/// Answers questions about tickets for the rest of the game, sells tickets, and collects their rewards.
+/// </summary>
 public sealed class TZSubscriptionManager : MonoSingleton<TZSubscriptionManager>
 {
-    /// <summary>Those that multiply the golden currency.</summary>
+    /// <summary>The kinds of ticket that multiply the golden currency.</summary>
     public static readonly IReadOnlyList<SubScriptionType> GoldenKinds = [GOLDEN_TICKET, GOLDEN_ANNUAL_TICKET];
 
-    /// <summary>In the order in which they get the player's attention.</summary>
+    /// <summary>All kinds of ticket, the most important one first.</summary>
     public static readonly IReadOnlyList<SubScriptionType> Kinds = [.. GoldenKinds, SILVER_TICKET];
 
     sealed class Entry
@@ -19,19 +21,23 @@ public sealed class TZSubscriptionManager : MonoSingleton<TZSubscriptionManager>
         public TrackerPurchasePoints Point;
     }
 
-    /// <summary>A purchase by <see cref="TryPurchase"/> is over: whether its ticket runs.</summary>
+    /// <summary>Raised when a purchase by <see cref="TryPurchase"/> is over, with whether its ticket runs.</summary>
     public Happening<bool> PurchaseResult { get; } = new("ticket bought");
 
     public Happening<CollectResultStatus> OnCollectAttemptResult { get; } = new("ticket collected");
 
-    /// <summary>What the next purchase is put down to. Set it before the popup opens.</summary>
+    /// <summary>
+    /// From where the player comes to buy a ticket, for the analytics. Set this before the popup opens.
+    /// </summary>
     public static TrackerPurchasePoints SubEntryPoint
     {
         get => Stage.One<Entry>().Point;
         set => Stage.One<Entry>().Point = value;
     }
 
-    /// <summary>The banner asks this all the time, so it allocates nothing.</summary>
+    /// <summary>
+    /// Whether the player has any ticket. The banner asks this all the time, so it allocates nothing.
+    /// </summary>
     public static bool HasAnySubscription
     {
         get
@@ -47,7 +53,9 @@ public sealed class TZSubscriptionManager : MonoSingleton<TZSubscriptionManager>
         }
     }
 
-    /// <summary>What the first golden kind that runs multiplies by; 0 without one.</summary>
+    /// <summary>
+    /// The factor by which the player's golden ticket multiplies the golden currency; 0 without such a ticket.
+    /// </summary>
     public static float ActiveMultiplier =>
         GoldenKinds.Where(IsSubscriptionActived).Select(GetPointMultiplier).FirstOrDefault();
 
@@ -96,11 +104,13 @@ public sealed class TZSubscriptionManager : MonoSingleton<TZSubscriptionManager>
 
     public static float GetPointMultiplier(SubScriptionType type) => Paying(type)?.PointsMult ?? 0;
 
-    /// <summary>What a kind adds to so many points. Halves go to the even number.</summary>
+    /// <summary>
+    /// How many points a kind of ticket adds to a number of points. Halves are rounded to the even number.
+    /// </summary>
     public static int GetAdditionalPoints(int basePoints, SubScriptionType type) =>
         Paying(type) is { } kind ? (int)MathF.Round(kind.PointsMult * basePoints) - basePoints : 0;
 
-    /// <summary>The server's midnight after the last collect.</summary>
+    /// <summary>When the next reward can be collected: at the server's midnight after the last one.</summary>
     public static DateTime GetNextCollectTime(SubScriptionType type) =>
         TimeOf(type, record => record.CollectedTime.Date.AddDays(1));
 
@@ -112,7 +122,9 @@ public sealed class TZSubscriptionManager : MonoSingleton<TZSubscriptionManager>
 
     public static float GetPromoCostForPackagePrice(SubScriptionType type) => Kind(type)?.Price ?? 0;
 
-    /// <summary>A package may have another price for who buys it the first time.</summary>
+    /// <summary>
+    /// The price that the player has to pay. A package may have a special price for the first purchase.
+    /// </summary>
     public static float GetSalePrice(SubScriptionType type)
     {
         var pack = Pack(type);
@@ -124,7 +136,9 @@ public sealed class TZSubscriptionManager : MonoSingleton<TZSubscriptionManager>
     public static string GetInitialCostForPackage(SubScriptionType type) =>
         PurchaseModel.Dollars(GetInitialPriceForPackage(type));
 
-    /// <summary>Where tickets are cancelled: at the configured address, or else in our own billing.</summary>
+    /// <summary>
+    /// Opens the page on which tickets are cancelled: the configured address, or else the page of our own billing.
+    /// </summary>
     public static void OpenManageLink()
     {
         if (App.Configuration.AppConfig.GetManageSubscriptionLink() is { Length: > 0 } link)
@@ -133,7 +147,9 @@ public sealed class TZSubscriptionManager : MonoSingleton<TZSubscriptionManager>
             BillingPlugin.Instance.ShowTickets();
     }
 
-    /// <param name="priceOverride">Buys the golden ticket of this price; 0 for the kind's own package.</param>
+    /// <param name="priceOverride">
+    /// The price at which to buy a golden ticket; 0 for the package that the kind has now.
+    /// </param>
     public void TryPurchase(SubScriptionType type, float priceOverride = 0)
     {
         Handler.OnSubscriptionPurchaseComplete.Add(OnSubscriptionPurchaseAttempt);
@@ -166,7 +182,7 @@ public sealed class TZSubscriptionManager : MonoSingleton<TZSubscriptionManager>
 
     static SubscriptionData? Kind(SubScriptionType type) => Handler.GetSubscriptionData(type);
 
-    /// <summary>The kind, in a game that has tickets.</summary>
+    /// <summary>The data of a kind of ticket; null in games without tickets.</summary>
     static SubscriptionData? Paying(SubScriptionType type) =>
         Instance != null && Meta.SupportsSubscriptions ? Kind(type) : null;
 

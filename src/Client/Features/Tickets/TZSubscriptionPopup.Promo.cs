@@ -23,7 +23,9 @@ public sealed partial class TZSubscriptionPopup
 
     bool StoreHackOn => Handler.AppStoreHackVersion != -1 && SubPackage == GOLDEN_TICKET;
 
-    /// <summary>Only the first ticket of each metal begins with free days.</summary>
+    /// <summary>
+    /// Whether the ticket begins with free days. Only a player's first golden and first silver ticket do.
+    /// </summary>
     bool OffersTrial => AdvertisedWillGetFreeTrial(SubPackage) &&
         (SubPackage == SILVER_TICKET || GetTotalPurchaseNum(GOLDEN_ANNUAL_TICKET) == 0);
 
@@ -60,7 +62,8 @@ public sealed partial class TZSubscriptionPopup
                 Link(row, "privacy_policy_upper", "PRIVACY POLICY", ClickPrivacyPolicy);
                 Link(row, "terms_of_use_upper", "TERMS OF USE", ClickTermsOfUse);
             });
-        (purchaseButton.Object.Name, purchaseButton.TextSize) = ("Subscribe", 52);
+        purchaseButton.Object.Name = "Subscribe";
+        purchaseButton.TextSize = 52;
         valueTag = ticket.Object.Tag("", x: -190);
 
         static void Link(Flow row, string key, string text, Action click)
@@ -78,7 +81,8 @@ public sealed partial class TZSubscriptionPopup
     void InitPromoPopup()
     {
         Show(promoObject);
-        var (kind, hasTrial) = (SubPackage, OffersTrial);
+        var kind = SubPackage;
+        var hasTrial = OffersTrial;
         Log.Note($"Can we show free trial UI: {hasTrial}");
 
         dailyPicture.Name = kind.Daily.Picture;
@@ -89,7 +93,7 @@ public sealed partial class TZSubscriptionPopup
         dailyHints.Text = Say("gt_popup_benefits_hint", "{0} Daily Hint", GetHintAmount(kind));
         appleRewardGroup.IsOn = hintRewardGroup.IsOn = kind.IsGolden;
         valueTag.Text = Say("ticket_value", "{0} VALUE", kind.IsGolden ? "$50" : "$13");
-        valueTag.Object.IsOn = !hasTrial && kind != GOLDEN_ANNUAL_TICKET; // it is that of a week
+        valueTag.Object.IsOn = !hasTrial && kind != GOLDEN_ANNUAL_TICKET; // the value is that of a week
 
         hackMinusButton.Object.IsOn = hackPlusButton.Object.IsOn = StoreHackOn;
         hackMinusButton.IsInteractable = HackIndex > 0;
@@ -100,7 +104,8 @@ public sealed partial class TZSubscriptionPopup
 
     void WriteTerms(bool hasTrial)
     {
-        var (kind, price) = (SubPackage, GetPromoCostForPackage(SubPackage));
+        var kind = SubPackage;
+        var price = GetPromoCostForPackage(SubPackage);
         var trial = Say("ticket_promo_popup1", "Start your {0} day free trial", FreeTrialDaysCount(kind));
         headline.Text = !hasTrial ? kind.Rate : kind.IsGolden ? trial.ToUpperInvariant() : trial;
 

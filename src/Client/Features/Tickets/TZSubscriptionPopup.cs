@@ -8,8 +8,8 @@ using static Glyphora.Client.Features.Tickets.TZSubscriptionManager;
 namespace Glyphora.Client.Features.Tickets;
 
 /// <summary>
-/// The one popup of the tickets. It offers a kind, hands out today's reward, tells when the next one comes, or
-/// explains the rules, whichever is true for the player.
+/// The only popup about tickets. Depending on the tickets that the player has, it offers one, gives today's reward, or
+/// tells when the next one comes. It also explains the rules.
 /// </summary>
 public sealed partial class TZSubscriptionPopup : Popup
 {
@@ -24,13 +24,13 @@ public sealed partial class TZSubscriptionPopup : Popup
     Label statusText = null!;
     Countdown statusCoinTimer = null!;
 
-    /// <summary>The kind that is offered.</summary>
+    /// <summary>The kind of ticket that the popup is about.</summary>
     public SubScriptionType SubPackage { get; set; }
 
-    /// <summary>Offer it even to a player who has another ticket.</summary>
+    /// <summary>Whether to offer the ticket even to a player who has another one.</summary>
     public bool ForcePromo { get; set; }
 
-    /// <summary>Runs once, however the popup is left.</summary>
+    /// <summary>Adds an action that is called once, however the popup is closed.</summary>
     public Action OnCloseAction
     {
         set => Get<VLMWindow>()!.ActionOnClose += value;
@@ -89,17 +89,22 @@ public sealed partial class TZSubscriptionPopup : Popup
     {
         foreach (var each in new[] { promoObject, collectObject, statusObject, infoObject })
             each.IsOn = each == face;
-        (title.Text, valueTag.Object.IsOn) = (SubPackage.Title, false);
+        title.Text = SubPackage.Title;
+        valueTag.Object.IsOn = false;
         ticket.Show(SubPackage.Foil, hasStub: face == promoObject || face == collectObject);
     }
 
     void InitCollectPopup()
     {
         Show(collectObject);
-        var (daily, hints) = (SubPackage.Daily, SubPackage.IsGolden ? GetHintAmount(SubPackage) : 0);
-        (collectCoinGroup.Picture, collectCoinGroup.Text) = (daily.Picture, daily.Text);
-        (collectHintGroup.Text, collectButton.IsInteractable) = ($"{hints}", true);
-        (collectCoinGroup.Object.IsOn, collectHintGroup.Object.IsOn) = (daily.Amount > 0, hints > 0);
+        var daily = SubPackage.Daily;
+        var hints = SubPackage.IsGolden ? GetHintAmount(SubPackage) : 0;
+        collectCoinGroup.Picture = daily.Picture;
+        collectCoinGroup.Text = daily.Text;
+        collectHintGroup.Text = $"{hints}";
+        collectButton.IsInteractable = true;
+        collectCoinGroup.Object.IsOn = daily.Amount > 0;
+        collectHintGroup.Object.IsOn = hints > 0;
     }
 
     void DoCollect(bool connected)
@@ -125,11 +130,14 @@ public sealed partial class TZSubscriptionPopup : Popup
             Close();
     }
 
-    /// <summary>The player has it all already. A second ticket's reward follows the first.</summary>
+    /// <summary>
+    /// Shows the reward, which the player has already got. If there is a second ticket, its reward follows.
+    /// </summary>
     IEnumerator HandOver()
     {
         var counters = new SceneObject("Counters", Object).Fill();
-        var (currency, hints) = (PaysGems ? Currency.Gems with { IsShown = true } : Currency.Coins, Currency.Hints);
+        var currency = PaysGems ? Currency.Gems with { IsShown = true } : Currency.Coins;
+        var hints = Currency.Hints;
         var daily = Fly(currency, SubPackage.Daily.Amount, x: 0);
         var hint = Fly(hints, collectHintGroup.Object.IsOn ? GetHintAmount(SubPackage) : 0, x: -280);
         yield return ticket.Tear();
@@ -146,7 +154,7 @@ public sealed partial class TZSubscriptionPopup : Popup
         else
             Close();
 
-        // The counter is there at once, with what the player had before.
+        // The counter appears at once, with the balance from before the reward.
         Action Fly(Currency what, decimal amount, float x)
         {
             if (amount < 1)
@@ -188,7 +196,8 @@ public sealed partial class TZSubscriptionPopup : Popup
                 Say("silver_ticket_info_1", "Silver Ticket is a weekly, automatically renewing subscription"),
             _ => Say("golden_annual_info_1", "Golden Year is a yearly, automatically renewing subscription"),
         };
-        (infoLines[1].Text, infoLines[2].Text) = (SubPackage.Benefits, MissedDay);
+        infoLines[1].Text = SubPackage.Benefits;
+        infoLines[2].Text = MissedDay;
         infoLines[3].Text = Say("golden_ticket_info_4",
             "You may cancel anytime through your cell phone account settings, " +
             "and your benefits continue through the end of your subscription period");

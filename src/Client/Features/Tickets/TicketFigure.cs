@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.Tickets;
 
-/// <summary>The ticket on its card: tilted, with a glint that crosses it now and then, and a stub that tears.</summary>
+/// <summary>Shows a tilted ticket with a stub that can be torn off. A glint crosses it now and then.</summary>
 sealed class TicketFigure
 {
     const float Margin = 44;
@@ -17,7 +17,7 @@ sealed class TicketFigure
         var size = new Vector2(Ticket.Width, Ticket.Height);
         Object = new("Ticket", place) { Size = size, Rotation = Ticket.Tilt };
 
-        // It turns around the foot of its seam, as paper does that is torn from above.
+        // The stub turns around the lower end of its seam, like paper that is torn from above.
         Stub = new("Stub", Object) { Size = size, Pivot = new(0.5f + Ticket.Seam / Ticket.Width, 0) };
         Spring = new("Spring", Stub) { X = (Ticket.Seam + Ticket.Width / 2) / 2 };
         body = new("Body", Object) { Size = size };
@@ -35,7 +35,9 @@ sealed class TicketFigure
     public void Show(Ticket ticket, bool hasStub)
     {
         Stub.StopTweens();
-        (Stub.IsOn, Stub.Rotation, Stub.Position) = (hasStub, 0, new(Ticket.Seam, -Ticket.Height / 2));
+        Stub.IsOn = hasStub;
+        Stub.Rotation = 0;
+        Stub.Position = new(Ticket.Seam, -Ticket.Height / 2);
         Object.X = hasStub ? 0 : (Ticket.Width / 2 - Ticket.Seam) / 2;
         if (foil == ticket)
             return;
@@ -67,7 +69,7 @@ sealed class TicketFigure
         canvas.Restore();
     }
 
-    /// <summary>Between two crossings nothing is drawn.</summary>
+    /// <summary>The glint that crosses the ticket. Between two crossings nothing is drawn.</summary>
     sealed class Glint : Graphic
     {
         const double Every = 3.6, Crossing = 0.8;
@@ -81,7 +83,8 @@ sealed class TicketFigure
                 return;
 
             var x = (way - 0.5f) * (Ticket.Width + 200) - 70;
-            var (light, none) = (SKColors.White.Opacity(0.75f * opacity), SKColors.White.Opacity(0));
+            var light = SKColors.White.Opacity(0.75f * opacity);
+            var none = SKColors.White.Opacity(0);
             using var sheet = Ticket.Outline(isStub: false);
             Around(canvas, box, _ => canvas.Fill(
                 sheet, Gradient.Across(new(x - 50, -20), new(x + 50, 20), (0, none), (0.5f, light), (1, none))));

@@ -5,7 +5,7 @@ using static Glyphora.Client.Features.Tickets.TZSubscriptionManager;
 
 namespace Glyphora.Client.Features.Tickets;
 
-/// <summary>How a kind is named and pictured, in the store and in its popup alike.</summary>
+/// <summary>The names, texts and pictures of the kinds of ticket, for the store and for the popup.</summary>
 static class TicketWords
 {
     public static bool PaysGems => App.GetBehavior().MetaGameBehavior.SubscriptionGrantsGems;
@@ -34,18 +34,18 @@ static class TicketWords
             _ => Texts.Say("silver_ticket_upper", "SILVER TICKET"),
         };
 
-        /// <summary>"$7.99 / WEEK".</summary>
+        /// <summary>The price with its period, such as "$7.99 / WEEK".</summary>
         public string Rate => $"{GetPromoCostForPackage(kind)} / " +
             (kind == GOLDEN_ANNUAL_TICKET ? Texts.Say("year_upper", "YEAR") : Texts.Say("week_upper", "WEEK"));
 
-        /// <summary>The coins of one day, or the gems.</summary>
+        /// <summary>The coins or gems that the ticket pays each day.</summary>
         public Goods Daily => PaysGems
             ? new(PackagesManager.GEMS, "gem-stone", PromoDailyGemsAmount(kind))
             : new(PackagesManager.CREDITS, "coin", PromoDailyCoinsAmount(kind));
 
         public string Multiplier => Say("gt_store_benefits_golden", "{0}X #currency", (int)GetPointMultiplier(kind));
 
-        /// <summary>For who has collected today.</summary>
+        /// <summary>The text for a player who has already collected today's reward.</summary>
         public string Status => (kind.IsGolden, PaysGems) switch
         {
             (true, false) => Say("golden_ticket_status_popup_text",
@@ -68,7 +68,9 @@ static class TicketWords
                 "While you have a Silver Ticket, you're awarded a number of free gems every day"),
         };
 
-        /// <summary>A text about its daily coins. Where tickets pay gems, there is one for all of them.</summary>
+        /// <summary>
+        /// A text about the ticket's daily coins. In games where tickets pay gems, all kinds have the same text.
+        /// </summary>
         public string SayDaily(string key, string text) =>
             PaysGems ? Say("ticket_daily_gems", "{0} Daily Gems", kind.Daily.Text) : Say(key, text, kind.Daily.Text);
     }

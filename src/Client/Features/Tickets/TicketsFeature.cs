@@ -4,7 +4,7 @@ using static Glyphora.Client.Features.Tickets.TZSubscriptionManager;
 
 namespace Glyphora.Client.Features.Tickets;
 
-/// <summary>Tickets pay every day for as long as they run. The golden ones multiply the apples, too.</summary>
+/// <summary>Tickets pay a reward every day for as long as they run. The golden ones also multiply the apples.</summary>
 public sealed class TicketsFeature : Feature
 {
     public override string Tip => "A Golden Ticket pays coins and a hint every day. You can find it in the store.";
@@ -58,14 +58,17 @@ public sealed class TicketsFeature : Feature
                 user[$"Golden Ticket Trial{number}"] = Trial(golden, Handler.IsCurrentGoldenSubTrialActive(point.Sku));
         }
 
-        var (silver, annual) =
-            (Handler.GetSubscriptionData(SILVER_TICKET)!, Handler.GetSubscriptionData(GOLDEN_ANNUAL_TICKET)!);
+        var silver = Handler.GetSubscriptionData(SILVER_TICKET)!;
+        var annual = Handler.GetSubscriptionData(GOLDEN_ANNUAL_TICKET)!;
         Add("Silver Ticket Sub", Describe(silver) == "paid", silver.NumSubscriptionsPurchased);
         Add("Golden Ticket Annual Sub", Describe(annual) == "paid", annual.NumSubscriptionsPurchased);
         user["Silver Ticket Trial"] = Trial(silver, Describe(silver) == "trial");
 
-        void Add(string name, bool isActive, int purchases) =>
-            (user[$"{name} Active"], user[$"{name} Purchases"]) = (isActive, purchases);
+        void Add(string name, bool isActive, int purchases)
+        {
+            user[$"{name} Active"] = isActive;
+            user[$"{name} Purchases"] = purchases;
+        }
 
         static string Trial(SubscriptionData kind, bool runs) =>
             kind.NumTrialSubs == 0 ? "Pending" : runs ? "Active" : "Completed";

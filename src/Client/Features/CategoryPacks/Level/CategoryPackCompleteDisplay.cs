@@ -3,7 +3,9 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.CategoryPacks;
 
-/// <summary>On the window after a pack's level: how far the whole pack has come, or that it is done.</summary>
+/// <summary>
+/// Shows on the window after a pack's level how far the player is in the pack, or that the pack is finished.
+/// </summary>
 public sealed class CategoryPackCompleteDisplay : Component
 {
     public const float Height = 180;

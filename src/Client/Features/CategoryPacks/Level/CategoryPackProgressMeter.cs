@@ -2,7 +2,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.CategoryPacks;
 
-/// <summary>A whole pack as a bar of five chapters. A coin waits above each of the first four.</summary>
+/// <summary>Shows a whole pack as a bar of five chapters. Coins stand above the ends of the first four.</summary>
 public sealed class CategoryPackProgressMeter
 {
     const int TOTAL_METER_SUBDIVISIONS = CategoryPacksManager.TOTAL_CHAPTERS_PER_PACK;
@@ -48,11 +48,12 @@ public sealed class CategoryPackProgressMeter
 
     public SceneObject Object { get; }
 
-    /// <summary>The bar fills from its start, and ticks off each chapter that it passes.</summary>
+    /// <summary>Fills the bar from its start, and ticks off each chapter that it passes.</summary>
     public Sequence ShowLevelCompleteAnimation(float startDelay, bool isChapterComplete)
     {
         meterName.Object.IsOn = !isChapterComplete;
-        var (start, rate) = (startDelay + 0.7f, packCompletionRateNormalized);
+        var start = startDelay + 0.7f;
+        var rate = packCompletionRateNormalized;
         var show = Object.Sequence()
             .Insert(startDelay, Object.Fade(1, 0.5f))
             .Insert(start, progressMeter.FillTo(rate, Seconds(rate), Ease.Linear));

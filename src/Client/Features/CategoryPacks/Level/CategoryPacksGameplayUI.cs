@@ -3,7 +3,10 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.CategoryPacks;
 
-/// <summary>In a pack's level, the title names the pack, and the pack's word has its colour.</summary>
+/// <summary>
+/// Shows in a pack's level that it belongs to the pack: the title names the pack, and the level's main word has the
+/// pack's colour.
+/// </summary>
 public static class CategoryPacksGameplayUI
 {
     public static void Dress(WordRegion board)
@@ -11,7 +14,8 @@ public static class CategoryPacksGameplayUI
         if (LevelContext.Current.PackInPlay is not { CurrentCategoryPackInfo: { } pack } packs)
             return;
 
-        var (done, size) = (packs.GetPackProgress(pack.PackId), packs.GetPackSize(pack.PackId));
+        var done = packs.GetPackProgress(pack.PackId);
+        var size = packs.GetPackSize(pack.PackId);
         UpdateLevelName($"{pack.FullTitle} - {done + 1}/{size}");
         board.OnLevelLoadComplete.Add(level => OnLevelLoaded(board, level, CategoryPacksManager.GetColor(pack.Color)));
     }
@@ -21,7 +25,10 @@ public static class CategoryPacksGameplayUI
         var controller = MainController.Instance!;
         controller.SetLevelName(name, visible: true);
         if (controller.LevelNameText is { } title)
-            (title.Wraps, title.Style) = (true, Theme.Skin.OnDark(38));
+        {
+            title.Wraps = true;
+            title.Style = Theme.Skin.OnDark(38);
+        }
     }
 
     static void OnLevelLoaded(WordRegion board, GameLevel level, CategoryColor colour)
@@ -35,7 +42,9 @@ public static class CategoryPacksGameplayUI
         }
     }
 
-    /// <summary>It shows which word is the pack's before that is found.</summary>
+    /// <summary>
+    /// Paints the pack's colour below a cell, so that the main word can be recognised before it is found.
+    /// </summary>
     static void PaintSeat(SKCanvas canvas, Look look, SKRect box)
     {
         using var seat = Shapes.Rounded(box.Shrunk(box.Width * 0.07f), box.Width * look.Skin.Corners.Tile);

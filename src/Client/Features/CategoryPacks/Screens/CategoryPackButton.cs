@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.CategoryPacks;
 
-/// <summary>A crate on the list. It shows one pack after another while the list scrolls.</summary>
+/// <summary>A pack in the list, shown as a crate. The same crate shows other packs as the list scrolls.</summary>
 public sealed class CategoryPackButton : PressedButton, IText
 {
     readonly Painting wood = new(Crate.PaintBack, margin: 24, state: "crate");
@@ -17,14 +17,14 @@ public sealed class CategoryPackButton : PressedButton, IText
 
     public string Text => packData?.FullTitle ?? "";
 
-    /// <summary>It is on a pack that is finished.</summary>
+    /// <summary>The seal, which is on a finished pack.</summary>
     public SceneObject Seal { get; private set; } = null!;
 
     protected override Painting Face => wood;
 
     static CategoryPacksManager Packs => CategoryPacksManager.Instance!;
 
-    /// <summary>A crate that shows nothing yet.</summary>
+    /// <summary>Adds a crate that doesn't show a pack yet.</summary>
     public static SceneObject Add(SceneObject parent)
     {
         var place = new SceneObject("Cell", parent, active: false) { Size = Crate.Size };
@@ -47,10 +47,11 @@ public sealed class CategoryPackButton : PressedButton, IText
         return place;
     }
 
-    /// <param name="data">Null for a cell that only keeps a place.</param>
+    /// <param name="data">The pack; null for a cell that stays empty.</param>
     public void Initialize(CategoryPackInfo? data)
     {
-        (packData, Object.IsOn) = (data, data != null);
+        packData = data;
+        Object.IsOn = data != null;
         RefreshUI();
     }
 

@@ -5,13 +5,16 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.CategoryPacks;
 
-/// <summary>The finished crates pour into one gift, and the prizes rise from it. The player has them already.</summary>
+/// <summary>
+/// Shows the gift for reaching the goal. The finished crates pour their letters into a box, and the prizes rise from
+/// it. The player has already got them.
+/// </summary>
 public sealed class CategoryPackCompletionRewardPopup : Popup
 {
     const int MostCrates = 3, TilesPerCrate = 5;
     const float BoxY = -50, BetweenTiles = 0.09f, TileSeconds = 0.45f;
 
-    /// <summary>Where the crates hang, and how they are tilted.</summary>
+    /// <summary>Where the crates hang, and by which angle they are turned.</summary>
     static readonly (Vector2 Place, float Turn)[] Hanging =
         [(new(-300, 220), -112), (new(300, 220), 112), (new(0, 350), 172)];
 
@@ -30,7 +33,7 @@ public sealed class CategoryPackCompletionRewardPopup : Popup
             .Foot(foot => foot.Primary(out collectButton, "collect_upper", "COLLECT", () => Run(Collect())))
             .Own("Gift", new(760, 720), AddGift)
             .OnDark(out descriptionLabel, size: 54));
-        ui.Window.Find<Celebration>(evenInactive: true)!.HasConfetti = false; // letters fly here
+        ui.Window.Find<Celebration>(evenInactive: true)!.HasConfetti = false; // letters fly here instead
     }
 
     public void Initialize(CategoryCompletionReward rewardData, int categoriesCleared)
@@ -49,7 +52,9 @@ public sealed class CategoryPackCompletionRewardPopup : Popup
         decimal Show(Prize prize, GameEventRewardType type)
         {
             var amount = rewardData.Rewards.GetValueOrDefault(type);
-            (prize.Text, prize.Glows, prize.Object.IsOn) = ($"{amount:0}", true, amount > 0);
+            prize.Text = $"{amount:0}";
+            prize.Glows = true;
+            prize.Object.IsOn = amount > 0;
             return amount;
         }
     }

@@ -3,7 +3,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.CategoryPacks;
 
-/// <summary>Asks before a pack is bought. Who is short of coins is led to the store.</summary>
+/// <summary>Asks whether to buy a pack. A player with too few coins is led to the store.</summary>
 public sealed class CategoryPackPurchasePopup : Popup
 {
     Label unlockBlurbLabel = null!, unlockCost = null!;

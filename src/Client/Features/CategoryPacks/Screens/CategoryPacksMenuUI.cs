@@ -15,14 +15,18 @@ public sealed class CategoryPacksMenuUI : MonoSingleton<CategoryPacksMenuUI>
 
     static State Our => Stage.One<State>();
 
-    /// <param name="fromLevelComplete">Below it is a level that is over: leaving leads to the lobby.</param>
+    /// <param name="fromLevelComplete">
+    /// Whether the scene lies over a finished level. Closing it then leads to the lobby.
+    /// </param>
     public static void ShowMainScreen(bool fromLevelComplete)
     {
         ShowScreen<CategoryPacksScreenMain>();
         Our.LoadLobbyOnExit = fromLevelComplete;
     }
 
-    /// <summary>Leads to the lobby, and opens the list there. If the player ends up elsewhere, it stays shut.</summary>
+    /// <summary>
+    /// Goes to the lobby and opens the list there. If the player ends up in another scene, the list stays closed.
+    /// </summary>
     public static void ShowInLobby(bool immediate = false)
     {
         App.GetBehavior().MetaGameBehavior.LoadScene(SceneType.Lobby, immediate);
@@ -53,7 +57,7 @@ public sealed class CategoryPacksMenuUI : MonoSingleton<CategoryPacksMenuUI>
     public static void Exit()
     {
         if (Our.LoadLobbyOnExit)
-            App.GetBehavior().MetaGameBehavior.LoadScene(SceneType.Lobby); // which takes this scene away
+            App.GetBehavior().MetaGameBehavior.LoadScene(SceneType.Lobby); // loading the lobby also removes this scene
         else if (Instance?.Object is { Scene: { } scene } menu)
         {
             Covers.CatchHastyTap();

@@ -6,10 +6,12 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.CategoryPacks;
 
-/// <summary>The crates in two columns, below the goal. A pack that was just finished gets its seal here.</summary>
+/// <summary>
+/// Lists the packs as crates in two columns, below the goal. A pack that was just finished gets its seal here.
+/// </summary>
 public sealed class CategoryPacksScreenMain : Popup
 {
-    /// <summary>The first row of the list has no crates: the goal stands there.</summary>
+    /// <summary>The cells of the list's first row stay empty, since the goal stands there.</summary>
     const int HeaderCells = 2;
 
     LongList packsScrollRect = null!;
@@ -19,7 +21,10 @@ public sealed class CategoryPacksScreenMain : Popup
 
     static CategoryPacksManager Packs => CategoryPacksManager.Instance!;
 
-    /// <summary>What is being played, then what is new, then the rest. Finished packs have left the list.</summary>
+    /// <summary>
+    /// The packs in the order of the list: first those that the player owns, then new ones, and then the rest. Finished
+    /// packs aren't listed.
+    /// </summary>
     public static List<CategoryPackInfo> SortPacks()
     {
         var listed = Packs.PackData.PackList
@@ -54,7 +59,8 @@ public sealed class CategoryPacksScreenMain : Popup
         ui.Window.FindChild("Wall")?.Add(new Opaque());
         goal = new(packsScrollRect.Content);
         coins = CurrencyStatView.Add(ui.Window, Currency.Coins, PopupActions.Current.Store);
-        (coins.Object.Anchor, coins.Object.Position) = (Vector2.One, Currency.Coins.Position);
+        coins.Object.Anchor = Vector2.One;
+        coins.Object.Position = Currency.Coins.Position;
     }
 
     public CategoryPackButton? GetPackButtonFromId(int packIdToFind) =>
@@ -102,7 +108,8 @@ public sealed class CategoryPacksScreenMain : Popup
         yield return WaxSeal.Stamp(crate.Seal);
         crate.Object.Punch(by: new Vector2(0.04f, -0.06f), seconds: 0.3f);
         var seal = WaxSeal.Add(crate.Seal.Parent!, crate.Seal.Width);
-        (seal.Anchor, seal.Position) = (crate.Seal.Anchor, crate.Seal.Position);
+        seal.Anchor = crate.Seal.Anchor;
+        seal.Position = crate.Seal.Position;
         goal.Object.MoveTo(Object);
         seal.MoveTo(Object);
         dusk.Fade(1, 0.25f);
@@ -121,7 +128,7 @@ public sealed class CategoryPacksScreenMain : Popup
         {
             yield return BurstGift();
             CategoryPacksMenuUI.ShowPopupReward(reward, target);
-            yield return Wait.Seconds(0.4); // it covers the screen
+            yield return Wait.Seconds(0.4); // until the popup covers the screen
         }
         else
             yield return dusk.Fade(0, 0.25f).After(0.4f);

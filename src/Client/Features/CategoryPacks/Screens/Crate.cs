@@ -6,7 +6,10 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Client.Features.CategoryPacks;
 
-/// <summary>A fruit crate, seen from its labelled end. What it holds stands between its back and its front.</summary>
+/// <summary>
+/// Paints a fruit crate, seen from the end with the label. The back and the front are separate, so that something can
+/// stand between them.
+/// </summary>
 static class Crate
 {
     public const float GoodsY = 100, GoodsSize = 220;
@@ -33,7 +36,8 @@ static class Crate
         // Straw, for the goods to lie in.
         for (var stalk = 0; stalk < 46; stalk++)
         {
-            var (along, lean) = (stalk * 0.618f % 1, stalk * 0.377f % 1 - 0.5f);
+            var along = stalk * 0.618f % 1;
+            var lean = stalk * 0.377f % 1 - 0.5f;
             var root = front.At(0.12f + 0.76f * along, 0).Moved(0, 8);
             using var straw = Shapes.Drawn(
                 FormattableString.Invariant($"M0 0 Q{lean * 20} -30 {lean * 90} {-30 - stalk * 7 % 26}"), root);
@@ -69,10 +73,11 @@ static class Crate
         }
     }
 
-    /// <summary>For the shelf and the menu, in the square of a picture.</summary>
+    /// <summary>Paints a crate with letters as a small picture, for the lobby's shelf and the menu.</summary>
     public static void PaintSmall(SKCanvas canvas)
     {
-        var (look, box) = (Theme.Look, Box(13, 60, Size.X, Size.Y));
+        var look = Theme.Look;
+        var box = Box(13, 60, Size.X, Size.Y);
         PaintBack(canvas, look, box);
         foreach (var (letter, x, y, tilt) in new[] { ("A", 120, 190, -14), ("C", 392, 190, 14), ("B", 256, 140, 0) })
         {
@@ -88,12 +93,17 @@ static class Crate
     }
 }
 
-/// <summary>What a crate says: on a coloured label when it is the player's, else plainly, with its price.</summary>
+/// <summary>
+/// The writing on a crate. A pack that the player owns has a coloured label with the progress, any other has a plain
+/// one and a price tag.
+/// </summary>
 sealed class CrateLabel : Painting
 {
     public CrateLabel() => Margin = 16;
 
-    /// <summary>A pack that is locked has no progress.</summary>
+    /// <summary>
+    /// The pack, the number of its finished levels, and the number of all its levels. A locked pack has no progress.
+    /// </summary>
     public (CategoryPackInfo? Pack, int? Progress, int Size) Shown
     {
         get;
@@ -173,7 +183,7 @@ sealed class CrateLabel : Painting
     }
 }
 
-/// <summary>Red wax with a tick pressed into it: this pack is finished.</summary>
+/// <summary>A seal of red wax with a tick in it, which marks a finished pack.</summary>
 static class WaxSeal
 {
     public const string Picture = "packs/seal";
@@ -193,7 +203,10 @@ static class WaxSeal
 
     public static void Paint(SKCanvas canvas)
     {
-        var (centre, light, deep, shade) = (new SKPoint(256, 250), Hex("#F0553A"), Hex("#A81E16"), Hex("#560A08"));
+        var centre = new SKPoint(256, 250);
+        var light = Hex("#F0553A");
+        var deep = Hex("#A81E16");
+        var shade = Hex("#560A08");
         using var wax = Shapes.Polygon(
         [
             .. from step in Enumerable.Range(0, 120)

@@ -3,7 +3,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.CategoryPacks;
 
-/// <summary>How many finished packs the next gift asks for, and how many of them the player has.</summary>
+/// <summary>Shows how many finished packs the next gift takes, and how many of them the player has.</summary>
 sealed class GoalBoard
 {
     static readonly Vector2 GiftPlace = new(362, -34);
@@ -37,8 +37,12 @@ sealed class GoalBoard
     public void Show(int done, int target)
     {
         task.Text = string.Format(Texts.Say("pack_goal", "Finish {0} packs to win a gift!"), target);
-        (count.Text, meter.Steps, meter.Fill) = ($"{done}/{target}", target, Part(done, target));
-        (Gift.Position, Gift.Scale, Gift.GetOrAdd<Group>().Alpha) = (GiftPlace, Vector2.One, 1);
+        count.Text = $"{done}/{target}";
+        meter.Steps = target;
+        meter.Fill = Part(done, target);
+        Gift.Position = GiftPlace;
+        Gift.Scale = Vector2.One;
+        Gift.GetOrAdd<Group>().Alpha = 1;
     }
 
     public Tween Advance(int done, int target)

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.CategoryPacks;
 
-/// <summary>A crate that was just delivered. Its lid leaps off, and what is in it peeps out of the straw.</summary>
+/// <summary>Shows a crate that has just arrived. Its lid jumps off, and the contents rise from the straw.</summary>
 sealed class OpeningCrate : Component
 {
     public const float Height = 460;
@@ -34,13 +34,17 @@ sealed class OpeningCrate : Component
 
     public static OpeningCrate Add(SceneObject view) => view.Add(new OpeningCrate(view));
 
-    /// <param name="size">How many levels it has.</param>
-    public void Show(CategoryPackInfo pack, int size) =>
-        (goods.Get<Artwork>()!.Name, label.Shown) = (pack.Picture, (pack, 0, size));
+    /// <param name="size">How many levels the pack has.</param>
+    public void Show(CategoryPackInfo pack, int size)
+    {
+        goods.Get<Artwork>()!.Name = pack.Picture;
+        label.Shown = (pack, 0, size);
+    }
 
     protected override void OnStart()
     {
-        (goods.Y, lid.Position) = (DeepY, LidPlace);
+        goods.Y = DeepY;
+        lid.Position = LidPlace;
         lid.Sequence().Wait(ShutFor)
             .Call(() => Sound.Play("OpenGift"))
             .Append(lid.Jump(new(330, 40), height: 150, Seconds))

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Glyphora.Client.Features.Cup;
 
-/// <summary>One cup, as the server has told of it.</summary>
+/// <summary>One cup, as the server has described it.</summary>
 public class Tournament2Data
 {
     public Tournament2Data()
@@ -14,7 +14,10 @@ public class Tournament2Data
     public string? EventType { get; set; }
     public string? EventUid { get; set; }
 
-    /// <summary>Only shown to testers: the settings say when cups begin.</summary>
+    /// <summary>
+    /// The level from which a cup can be played, as the cup itself has it. It is only shown to testers: what counts is
+    /// the settings' level.
+    /// </summary>
     public int UnlockLevel { get; set; } = -1;
 
     public DateTime StartDateTime { get; set; }
@@ -24,7 +27,7 @@ public class Tournament2Data
     public Dictionary<string, Tournament2NotificationInfo>? Notifications { get; set; }
     public float EntryCooldownMins { get; set; } = -1;
 
-    /// <summary>By place, the first at 0. They aren't stored.</summary>
+    /// <summary>The prizes, by place. The first place has the index 0. They aren't stored.</summary>
     public List<List<GiftReward>>? Rewards { get; set; }
 
     public int TournamentPlayerId { get; set; }
@@ -32,17 +35,17 @@ public class Tournament2Data
     public int PlayerLevelGroup { get; set; }
     public bool IsRewardClaimed { get; set; }
 
-    /// <summary>From 1.</summary>
+    /// <summary>The player's place, from 1.</summary>
     public int PlayerRank { get; set; } = -1;
 
     public int PlayerScore { get; set; } = -1;
 
-    /// <summary>From 0: where the own row stood before the last reply.</summary>
+    /// <summary>The player's place before the last reply, from 0.</summary>
     public int PreviousRank { get; set; } = -1;
 
     public bool HasRows => Leaderboard is [_, ..];
 
-    /// <summary>What the player's place wins; null beyond the places that do.</summary>
+    /// <summary>The prize for the player's place; null if that place has none.</summary>
     public List<GiftReward>? Prize => Rewards?.ElementAtOrDefault(PlayerRank - 1);
 
     public TimeSpan TimeLeft => EndDateTime - Now;
@@ -57,7 +60,7 @@ public class Tournament2Data
             ? time
             : DateTimeCheat.UtcNow;
 
-    /// <summary>The time as it is written, in whatever zone.</summary>
+    /// <summary>Reads a time as it is written, without converting its zone.</summary>
     public static DateTime ServerDateTimeParse(string text) =>
         DateTimeOffset.TryParse(
             WithoutZone(text), CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var time)
@@ -69,10 +72,15 @@ public class Tournament2Data
 
     public virtual void ParseData(JsonDictionary data, bool isLocalData)
     {
-        (EventType, EventUid) = (data.FindText("event_type"), data.FindText("id"));
+        EventType = data.FindText("event_type");
+        EventUid = data.FindText("id");
         UnlockLevel = data.Setting("unlock_level", UnlockLevel);
         if (data.FindText("start_at") is { } start)
-            (StartDateTime, StartDateTimeServer) = (DateTimeParse(start), ServerDateTimeParse(start));
+        {
+            StartDateTime = DateTimeParse(start);
+            StartDateTimeServer = ServerDateTimeParse(start);
+        }
+
         if (data.FindText("end_at") is { } end)
             EndDateTime = DateTimeParse(end);
         EntryCooldownMins = data.Setting("entry_cooldown", EntryCooldownMins);
@@ -99,20 +107,29 @@ public class Tournament2Data
         {
             Leaderboard = [.. JsonDictionary.Each(rows).Select(row => new Tournament2LeaderboardEntry(row))];
             if (Me is { } me)
-                (PlayerRank, PlayerScore) = (Leaderboard.IndexOf(me) + 1, me.Score);
+            {
+                PlayerRank = Leaderboard.IndexOf(me) + 1;
+                PlayerScore = me.Score;
+            }
         }
 
         ParseRewards(data.GetDictionary("rewards"));
         LastUpdate = Now;
     }
 
-    /// <summary>A card's pet is drawn when it is paid: how often the server answers must not move the dice.</summary>
+    /// <summary>
+    /// Reads the prizes. The pet of a card is only drawn when the card is paid. Otherwise the number of answers would
+    /// influence the random numbers.
+    /// </summary>
     public void ParseRewards(Dictionary<string, object?>? columns)
     {
         if (columns == null)
             return;
 
-        var (coins, food, cards, offers) = (Column("coins"), Column("food"), Column("cards"), Column("mh_d"));
+        var coins = Column("coins");
+        var food = Column("food");
+        var cards = Column("cards");
+        var offers = Column("mh_d");
         var places = new[] { coins, food, cards, offers }.Max(column => column.Count);
         Rewards = [.. Enumerable.Range(0, places).Select(place => RewardsOf(
             coins.ElementAtOrDefault(place), food.ElementAtOrDefault(place), cards.ElementAtOrDefault(place),
@@ -150,7 +167,7 @@ public class Tournament2Data
         Rank: {PlayerRank}/{Leaderboard?.Count.ToString() ?? "-"}
         """;
 
-    /// <summary>What <see cref="ParseData"/> reads back.</summary>
+    /// <summary>Writes the cup in the form that <see cref="ParseData"/> reads.</summary>
     public Dictionary<string, object?> ToCache() => new()
     {
         ["event_type"] = EventType,

@@ -20,9 +20,13 @@ public class Tournament2LeaderboardEntry
 
     public virtual void ParseData(JsonDictionary data)
     {
-        (Id, Score, Name) = (data.Setting("id", Id), data.Setting("score", Score), data.FindText("name") ?? "");
-        (Rank, AvatarId) = (data.Setting("global_rank", Rank), data.Setting("avatar_id", AvatarId));
-        (IsMe, IsComputer) = (data.Setting("is_me", IsMe), data.Setting("cpu", IsComputer));
+        Id = data.Setting("id", Id);
+        Score = data.Setting("score", Score);
+        Name = data.FindText("name") ?? "";
+        Rank = data.Setting("global_rank", Rank);
+        AvatarId = data.Setting("avatar_id", AvatarId);
+        IsMe = data.Setting("is_me", IsMe);
+        IsComputer = data.Setting("cpu", IsComputer);
     }
 
     public Profile ToProfile() => new() { Name = Name, AvatarId = AvatarId, IsComputer = IsComputer };
@@ -39,7 +43,7 @@ public class Tournament2LeaderboardEntry
     };
 }
 
-/// <summary>The pictures of one of a cup's reminders.</summary>
+/// <summary>The pictures and the time of one of a cup's reminders.</summary>
 public class Tournament2NotificationInfo(string notificationType)
 {
     const string NotifURL = "/files/";
@@ -55,7 +59,8 @@ public class Tournament2NotificationInfo(string notificationType)
     public virtual void ParseData(JsonDictionary data)
     {
         Enabled = data.Setting("en", Enabled);
-        (ImageCollapsed, ImageExpanded) = (Address(data.FindText("c")), Address(data.FindText("e")));
+        ImageCollapsed = Address(data.FindText("c"));
+        ImageExpanded = Address(data.FindText("e"));
         MinsToFireBeforeTournamentEnds = data.Setting("est", MinsToFireBeforeTournamentEnds);
     }
 

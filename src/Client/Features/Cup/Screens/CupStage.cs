@@ -6,7 +6,9 @@ using static Glyphora.Client.Painters.Geometry;
 
 namespace Glyphora.Client.Features.Cup;
 
-/// <summary>The stage of the harvest fair: curtains, three lanterns, a trophy heaped with apples, a ribbon.</summary>
+/// <summary>
+/// Draws the stage of the harvest fair, with curtains, three lanterns, a trophy full of apples, and a ribbon.
+/// </summary>
 sealed class CupStage
 {
     public const float Height = 470;
@@ -15,14 +17,16 @@ sealed class CupStage
 
     public static readonly Vector2 PodiumSize = new(860, 440);
 
-    /// <summary>The podium from left to right: whose step it is, how high, and how large its chest.</summary>
+    /// <summary>
+    /// The steps of the podium from left to right: for which place each is, how high it is, and how large its chest is.
+    /// </summary>
     static readonly (int Place, float Height, float Chest)[] Steps = [(2, 118, 236), (1, 168, 290), (3, 84, 216)];
 
     static readonly SKColor Velvet = Palette.Hex("#B4283C"), Dusk = Palette.Hex("#2E1440"),
         Plum = Palette.Hex("#6A2C70");
     static readonly Chest[] Chests = [Chest.Royal, Chest.Gold, Chest.Silver, Chest.Wooden, Chest.Pine];
 
-    /// <summary>The apples in the trophy, from its middle, in parts of its size.</summary>
+    /// <summary>The places of the apples in the trophy, from its middle and in parts of its size.</summary>
     static readonly Vector2[] Heap =
         [new(-0.08f, 0.58f), new(0.09f, 0.6f), new(-0.17f, 0.47f), new(0.17f, 0.47f), new(0, 0.48f)];
 
@@ -46,7 +50,9 @@ sealed class CupStage
         Banner = place.Pin("Banner", new(0, 44 - Height / 2), new(500, 96))
             .Add(new Ribbon { Text = words, Tone = Tone.Own });
         Stars = place.Pin("Stars", new(0, 40), default).Add(Glints.Make(speed: (10, 50), life: (0.8f, 1.4f)));
-        (Stars.Area, Stars.Rate, Stars.Object.IsCalm) = (new(420, 260), 4, true);
+        Stars.Area = new(420, 260);
+        Stars.Rate = 4;
+        Stars.Object.IsCalm = true;
     }
 
     public static string Name => Texts.Say("cup_upper", "HARVEST CUP");
@@ -57,7 +63,7 @@ sealed class CupStage
 
     public Particles Stars { get; }
 
-    /// <param name="place">From 1 to 5.</param>
+    /// <param name="place">The place in the cup, from 1 to 5.</param>
     public static string ChestOf(int place) => $"cup/chest/{place}";
 
     public static string Ordinal(int place) => $"{place}{ClubKit.Suffix(place)}";
@@ -93,19 +99,19 @@ sealed class CupStage
         return (trophy, apples);
     }
 
-    /// <summary>What there is to win, on the steps that lead there.</summary>
+    /// <summary>Adds the podium, with the chests that can be won standing on its steps.</summary>
     public static void AddPodium(SceneObject place)
     {
         place.Add(new Painting(PaintPodium, margin: 80, state: "cup podium"));
         foreach (var (index, (rank, height, size)) in Steps.Index())
         {
-            // A chest ends a little above its picture.
+            // The lower part of a chest's picture is empty.
             var y = height - PodiumSize.Y / 2 + size * 0.38f;
             place.Pin("Chest", new((index - 1) * PodiumSize.X / 3, y), new(size)).Draw(ChestOf(rank));
         }
     }
 
-    /// <summary>Light that turns behind something.</summary>
+    /// <summary>Adds rays of light to place behind something. The caller turns them.</summary>
     public static SceneObject AddRays(SceneObject parent, float size)
     {
         var rays = parent.Pin("Rays", default, new(size));
@@ -115,7 +121,7 @@ sealed class CupStage
         return rays;
     }
 
-    /// <summary>The trophy hops, and spills apples over the boards.</summary>
+    /// <summary>Lets the trophy hop and spill apples over the stage.</summary>
     public void TrophyJump(float after)
     {
         var home = Trophy.Position;
@@ -142,11 +148,12 @@ sealed class CupStage
             Spill(show, after + 0.15f + index * 0.04f, side: index % 2 * 2 - 1, index / 2);
     }
 
-    /// <summary>The ribbon drops onto the stage, and then breathes.</summary>
+    /// <summary>Lets the ribbon drop onto the stage. After that it slowly swells and shrinks.</summary>
     public void RezidIvurarBanner(float after)
     {
         var banner = Banner.Object;
-        (banner.Scale, banner.GetOrAdd<Group>().Alpha) = (new(2.5f), 0);
+        banner.Scale = new(2.5f);
+        banner.GetOrAdd<Group>().Alpha = 0;
         place.Sequence().Insert(after, banner.Grow(1, 0.4f, Ease.InOutSine)).Join(banner.Fade(1, 0.3f))
             .Call(PlayLoopScale);
     }
@@ -161,7 +168,7 @@ sealed class CupStage
     {
         using var light = Shapes.Oval(SKRect.Inflate(box, -70, -50));
         canvas.Fill(light, Palette.Glow.Opacity(0.3f), blur: 120);
-        foreach (var index in new[] { 0, 2, 1 }) // the highest stands in front
+        foreach (var index in new[] { 0, 2, 1 }) // the highest step stands in front
         {
             var (rank, height, _) = Steps[index];
             var width = PodiumSize.X / 3;
@@ -201,10 +208,11 @@ sealed class CupStage
         canvas.Stroke(hall, look.Skin.Wood.Light, 5);
     }
 
-    /// <param name="reach">How far it hangs into the stage, from -1 to 1.</param>
+    /// <param name="reach">How far the fold hangs into the stage. It is negative at the right edge.</param>
     static void PaintFold(SKCanvas canvas, SKRect box, float edge, float reach, float shade)
     {
-        var (tie, hem) = (box.Top + box.Height * 0.58f, box.Bottom - FloorHeight + 14);
+        var tie = box.Top + box.Height * 0.58f;
+        var hem = box.Bottom - FloorHeight + 14;
         using var fold = Shapes.Build(path =>
         {
             path.MoveTo(edge, box.Top);
@@ -244,7 +252,8 @@ sealed class CupStage
     void Spill(Sequence show, float at, int side, int reach)
     {
         var apple = place.Pin("Spilt apple", new(0, TrophyY + TrophySize / 2), new(58));
-        (apple.Scale, apple.SiblingIndex) = (default, Banner.Object.SiblingIndex);
+        apple.Scale = default;
+        apple.SiblingIndex = Banner.Object.SiblingIndex;
         apple.Draw("apple");
         var floor = new Vector2(side * (110 + 52 * reach), FloorHeight - Height / 2 + 34 - reach % 2 * 12);
         show.Insert(at, apple.Grow(1, 0.1f))

@@ -3,7 +3,9 @@ using Step = Glyphora.Client.Features.Cup.Tournament2FTUXStep;
 
 namespace Glyphora.Client.Features.Cup;
 
-/// <summary>One of the cup's lessons: the thing that it is about is lit, and a card beside it says why.</summary>
+/// <summary>
+/// One of the cup's lessons. It lights up the thing that it explains, and a card beside that has the text.
+/// </summary>
 public sealed class Tournament2FTUXPopup : Popup
 {
     Label hint = null!;
@@ -35,7 +37,8 @@ public sealed class Tournament2FTUXPopup : Popup
 
     public void ShowFTUX(Step step)
     {
-        (currentStep, next.Object.IsOn) = (step, step == Step.Leaderboard);
+        currentStep = step;
+        next.Object.IsOn = step == Step.Leaderboard;
         hint.Text = step switch
         {
             Step.Button => Texts.Say("cup_lesson_button", "The Harvest Cup is open! Tap the trophy to take part."),
@@ -80,7 +83,8 @@ public sealed class Tournament2FTUXPopup : Popup
 
     void UpdateStepUI()
     {
-        var (screen, later) = (Tournaments2MainScreen.Instance, Manager?.FirstJoinTournaments() == true ? 1 : 0);
+        var screen = Tournaments2MainScreen.Instance;
+        var later = Manager?.FirstJoinTournaments() == true ? 1 : 0;
         switch (currentStep)
         {
             case Step.Button:
@@ -115,7 +119,9 @@ public sealed class Tournament2FTUXPopup : Popup
         static void Skip() => Manager?.SkipFTUX();
     }
 
-    /// <summary>The card and the hand stand on that side of the target where there is more room.</summary>
+    /// <summary>
+    /// Lights up the target. The card and the pointing hand stand on the side where there is more room.
+    /// </summary>
     void Light(SceneObject? target, string dialog, string ftuxStep, Action onPress)
     {
         const float roomForHand = 190;

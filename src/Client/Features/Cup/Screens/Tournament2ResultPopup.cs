@@ -2,11 +2,15 @@ using Glyphora.Client.Features.Clubs;
 
 namespace Glyphora.Client.Features.Cup;
 
-/// <summary>A cup is over: the player's place, then its chest if it has one, then the final standings.</summary>
+/// <summary>
+/// Shows the result of a cup: the player's place, then the chest if there is one, and then the final standings.
+/// </summary>
 public sealed class Tournament2ResultPopup : Popup
 {
-    /// <summary>The reveal has no chests of the two smallest sizes: its first is the third.</summary>
-    const int SmallestChest = 2;
+    /// <summary>
+    /// The window that opens prizes has no chests of the two smallest sizes. Its first size is our third.
+    /// </summary>
+    const int MissingSizes = 2;
 
     CupStage stage = null!;
     Label yourRankText = null!;
@@ -38,10 +42,12 @@ public sealed class Tournament2ResultPopup : Popup
 
     public void Init(Tournament2Data data)
     {
-        (tournamentData, stage.Banner.Text) = (data, CupStage.Ordinal(data.PlayerRank));
+        tournamentData = data;
+        stage.Banner.Text = CupStage.Ordinal(data.PlayerRank);
         yourRankText.Text = string.Format(
             Texts.Say("tournamentv2_end_place", "You placed {0}/{1}!"), data.PlayerRank, data.Leaderboard?.Count);
-        if (chest.Object.IsOn = data.Prize != null)
+        chest.Object.IsOn = data.Prize != null;
+        if (data.Prize != null)
             chest.Name = CupStage.ChestOf(Math.Min(data.PlayerRank, Tournaments2LeaderboardEntryUI.MAX_REWARDED_RANK));
         else
             button.Text = Texts.Say("cup_see_results_upper", "SEE RESULTS");
@@ -72,7 +78,7 @@ public sealed class Tournament2ResultPopup : Popup
         }
 
         var reveal = windows.ShowUGUIMonolith<TZChestRevealPopup>(showNext: true);
-        reveal.Init(prize, GiftRewardSource.Tournaments2, GetChestSizeByRank(cup.PlayerRank) - SmallestChest,
+        reveal.Init(prize, GiftRewardSource.Tournaments2, GetChestSizeByRank(cup.PlayerRank) - MissingSizes,
             revealParameter: new() { IsPaid = true });
         reveal.OnPopupClosed += () => Tournaments2MainScreen.Open(cup);
     }

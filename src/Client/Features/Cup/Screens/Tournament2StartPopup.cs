@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Features.Cup;
 
-/// <summary>A cup begins: the trophy hops and spills its apples.</summary>
+/// <summary>Announces a new cup. The trophy hops and spills its apples.</summary>
 public sealed class Tournament2StartPopup : Popup
 {
     const float StartInterval = 0.5f;

@@ -5,7 +5,10 @@ using Step = Glyphora.Client.Features.Cup.Tournament2FTUXStep;
 
 namespace Glyphora.Client.Features.Cup;
 
-/// <summary>The trophy with the player's place and the time left. In the lobby it begins the lessons.</summary>
+/// <summary>
+/// The button to the cup: a trophy with the player's place and the time that is left. In the lobby it also begins the
+/// lessons.
+/// </summary>
 public sealed class Tournaments2Button : Component
 {
     const Ease Soft = Ease.InOutSine;
@@ -20,9 +23,12 @@ public sealed class Tournaments2Button : Component
 
     Tournaments2Button(SceneObject place, LobbyButton trophy, bool isInLobby)
     {
-        (this.trophy, this.isInLobby, showsPresentRank) = (trophy, isInLobby, isInLobby);
+        this.trophy = trophy;
+        this.isInLobby = isInLobby;
+        showsPresentRank = isInLobby;
         trophyLight = CupStage.AddRays(place.Parent!, size: 360);
-        (trophyLight.IsOn, trophyLight.SiblingIndex) = (false, 0);
+        trophyLight.IsOn = false;
+        trophyLight.SiblingIndex = 0;
         rankLabelScale = place.Pin("Place", new(-46, 44), new(58));
         rankLabelScale.Add(new Painting((canvas, look, box) =>
         {
@@ -48,7 +54,7 @@ public sealed class Tournaments2Button : Component
         void OnTap() => spot.Object.Get<Tournaments2Button>()!.OnClicked();
     }
 
-    /// <summary>One that stands by itself, where there is no column.</summary>
+    /// <summary>Adds a button that stands alone, outside the lobby's places.</summary>
     public static Tournaments2Button Add(SceneObject place, Tournament2Data cup)
     {
         var thing = place.Pin("Cup", default, new(Medal.Size));
@@ -99,7 +105,9 @@ public sealed class Tournaments2Button : Component
             .Wait(0.5f).Append(trophyLight.Fade(0, 0.2f, Soft)).Call(() => trophyLight.IsOn = false);
     }
 
-    /// <summary>Apples arrive. A better place is written as its label swells.</summary>
+    /// <summary>
+    /// Lets the trophy glow when apples arrive. If the player's place has improved, its number swells too.
+    /// </summary>
     public void TrophyGlowPulsing()
     {
         var isImproved = tournamentData is { } cup && cup.PlayerRank < cup.PreviousRank + 1 &&
@@ -113,16 +121,16 @@ public sealed class Tournaments2Button : Component
         Sequence Pulse() => Object.Sequence().Append(Object.Grow(1.1f, 0.2f, Soft)).Append(Object.Grow(1, 0.2f, Soft));
     }
 
-    /// <summary>What a level has brought flies into the trophy.</summary>
-    /// <returns>It is over when the last apple has arrived.</returns>
+    /// <summary>Lets the apples of a level fly into the trophy.</summary>
+    /// <returns>A sequence that ends when the last apple has arrived.</returns>
     public Sequence Gather(SceneObject layer, SceneObject from, int apples)
     {
         const int most = 8;
         var show = layer.Sequence().Call(TrophyGlowPulsing, 0.45f);
         for (var index = 0; index < Math.Min(apples, most); index++)
         {
-            var (apple, at) =
-                (new SceneObject("Apple", layer, active: false) { Size = new(96) }, index * 0.06f + 0.15f);
+            var apple = new SceneObject("Apple", layer, active: false) { Size = new(96) };
+            var at = index * 0.06f + 0.15f;
             apple.Draw("apple");
             apple.Position = apple.PositionOn(from);
             show.Call(Leave, at)
@@ -153,7 +161,8 @@ public sealed class Tournaments2Button : Component
     {
         var place = tournamentData is not { PlayerScore: > 0, PlayerRank: >= 0 } cup ? 0
             : showsPresentRank ? cup.PlayerRank : cup.PreviousRank + 1;
-        (rankLabel.Text, rankLabelScale.IsOn) = ($"{place}", place > 0);
+        rankLabel.Text = $"{place}";
+        rankLabelScale.IsOn = place > 0;
     }
 
     void LightAppear()
@@ -175,7 +184,9 @@ public sealed class Tournaments2Button : Component
     }
 }
 
-/// <summary>While a cup runs, the level's count of apples wears its trophy and leads to it.</summary>
+/// <summary>
+/// Shows the trophy on the level's counter of apples while a cup runs. The counter then leads to the cup.
+/// </summary>
 public sealed class KLVGameAppleStatView : Component
 {
     static Tournaments2Manager? Manager => Tournaments2Manager.Instance;

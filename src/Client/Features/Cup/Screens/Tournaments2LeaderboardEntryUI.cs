@@ -6,7 +6,10 @@ using Step = Glyphora.Client.Features.Cup.Tournament2FTUXStep;
 
 namespace Glyphora.Client.Features.Cup;
 
-/// <summary>A row of the cup, with the chest that its place would win. The player's takes their nickname.</summary>
+/// <summary>
+/// A player's row in the cup, with the chest that their place would win. In the own row, the player can enter a
+/// nickname.
+/// </summary>
 public sealed class Tournaments2LeaderboardEntryUI : RankRow<Tournament2LeaderboardEntry>
 {
     public const int MAX_REWARDED_RANK = 5;
@@ -27,7 +30,9 @@ public sealed class Tournaments2LeaderboardEntryUI : RankRow<Tournament2Leaderbo
         : Tournaments2MainScreen.TournamentData?.Rewards is [_, ..] table ? table.ElementAtOrDefault(leaderboardIndex)
         : Tournaments2Manager.GetDefaultRewards(leaderboardIndex + 1);
 
-    /// <summary>Shows it as if it stood there. While the player climbs, that is not yet where it belongs.</summary>
+    /// <summary>
+    /// Shows the row as if it stood at this place. While the player's row climbs, it isn't at its final place yet.
+    /// </summary>
     public void ShowAt(int index)
     {
         leaderboardIndex = index;
@@ -49,7 +54,9 @@ public sealed class Tournaments2LeaderboardEntryUI : RankRow<Tournament2Leaderbo
             Tournaments2RewardTooltip.Show(screen.Object, RewardChestIcon, rewards);
     }
 
-    /// <summary>Left as it is, the field stands for the name that the player has.</summary>
+    /// <summary>
+    /// Lets the player enter a nickname. If they leave the field as it is, they keep their present name.
+    /// </summary>
     public void EnableUpdateNickname()
     {
         editor = Object.Pin("Nickname editor", new(122, 0), new(720, Object.Height));
@@ -65,7 +72,8 @@ public sealed class Tournaments2LeaderboardEntryUI : RankRow<Tournament2Leaderbo
     public void DisableUpdateNickname(string nickname)
     {
         var was = editor;
-        (editor, Item.Name) = (null, nickname);
+        editor = null;
+        Item.Name = nickname;
         was?.Destroy();
         ShowFigures(true);
         ShowAt(Index);
@@ -81,7 +89,9 @@ public sealed class Tournaments2LeaderboardEntryUI : RankRow<Tournament2Leaderbo
     {
         TZAudioController.Play("TournamentOnRankChanged");
         var sparkles = Object.Pin("Sparkles", default, default).Add(Glints.Make(speed: (40, 200), life: (0.4f, 0.8f)));
-        (sparkles.Area, sparkles.Rate, sparkles.Duration) = (Object.Size, 60, 0.85f);
+        sparkles.Area = Object.Size;
+        sparkles.Rate = 60;
+        sparkles.Duration = 0.85f;
         sparkles.Play();
         sparkles.Object.Sequence().Wait(1.8f).Call(sparkles.Object.Destroy);
     }
@@ -105,7 +115,10 @@ public sealed class Tournaments2LeaderboardEntryUI : RankRow<Tournament2Leaderbo
         }
     }
 
-    /// <summary>The second half of a double click hits the lesson's shade, which is still fading.</summary>
+    /// <summary>
+    /// Submits the name when the player leaves the field. The second half of a double click also leaves it, by hitting
+    /// the dark overlay of the lesson, which is still fading. Then the field gets the focus back.
+    /// </summary>
     void OnFieldLeft()
     {
         if (entering.IsOver)
@@ -124,7 +137,10 @@ public sealed class Tournaments2LeaderboardEntryUI : RankRow<Tournament2Leaderbo
     void ShowFigures(bool areShown)
     {
         foreach (var part in new[] { NamePlace, RewardChestIcon, ScorePlace })
-            (part.GetOrAdd<Group>().Alpha, part.Get<Group>()!.ReceivesTouches) = (areShown ? 1 : 0, areShown);
+        {
+            part.GetOrAdd<Group>().Alpha = areShown ? 1 : 0;
+            part.Get<Group>()!.ReceivesTouches = areShown;
+        }
     }
 
     void Submit()
@@ -144,7 +160,7 @@ public sealed class Tournaments2LeaderboardEntryUI : RankRow<Tournament2Leaderbo
     }
 }
 
-/// <summary>What is in a place's chest. A tap anywhere puts it away.</summary>
+/// <summary>Shows what is in a chest. A tap anywhere closes it.</summary>
 public static class Tournaments2RewardTooltip
 {
     const float ItemWidth = 180, Height = 240;

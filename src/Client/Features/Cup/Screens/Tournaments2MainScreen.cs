@@ -9,7 +9,9 @@ using Step = Glyphora.Client.Features.Cup.Tournament2FTUXStep;
 
 namespace Glyphora.Client.Features.Cup;
 
-/// <summary>The cup's own scene, over the lobby or the level: the stage, and below it the player's group.</summary>
+/// <summary>
+/// The cup's own scene, which lies over the lobby or the level. It shows the stage, and below it the player's group.
+/// </summary>
 public sealed class Tournaments2MainScreen : MonoSingleton<Tournaments2MainScreen>
 {
     const float IntroInterval = 0.3f, ClimbSeconds = 0.85f, RowHeight = 116, Margin = 44;
@@ -43,8 +45,8 @@ public sealed class Tournaments2MainScreen : MonoSingleton<Tournaments2MainScree
         if (Instance != null || visit.Load is { IsOver: false })
             return;
 
-        (visit.Cup, visit.Load) =
-            (cup, Stage.Current.Scenes.Load(Meta.GetSceneNameFromSceneType(SceneType.Tournaments)));
+        visit.Cup = cup;
+        visit.Load = Stage.Current.Scenes.Load(Meta.GetSceneNameFromSceneType(SceneType.Tournaments));
     }
 
     public static void Build(Scene scene)
@@ -58,14 +60,14 @@ public sealed class Tournaments2MainScreen : MonoSingleton<Tournaments2MainScree
         root.IsOn = true;
     }
 
-    /// <summary>The row of the first place, which is brought into view.</summary>
+    /// <summary>The row of the first place, after scrolling to it.</summary>
     public Tournaments2LeaderboardEntryUI? GetFirstLeadeboardEntry()
     {
         list.View.ScrollTo(0f, atOnce: true);
         return RowAt(0);
     }
 
-    /// <summary>The player's row, in its place or waiting at an edge.</summary>
+    /// <summary>The player's own row. It stands at its place, or stays at an edge of the list.</summary>
     public Tournaments2LeaderboardEntryUI? GetAnchorLeadeboardEntry() => RowAt(list.View.Pinned);
 
     public void Unload()
@@ -79,7 +81,7 @@ public sealed class Tournaments2MainScreen : MonoSingleton<Tournaments2MainScree
     {
         Covers.CatchHastyTap();
         Unload();
-        Manager?.CheckGameSceneFTUX(); // the next cup may have waited for this one's result
+        Manager?.CheckGameSceneFTUX(); // the next cup may have waited for the player to see this result
     }
 
     protected override void OnStart()
@@ -142,7 +144,8 @@ public sealed class Tournaments2MainScreen : MonoSingleton<Tournaments2MainScree
         catchPhrase.Text = cup?.IsRewardClaimed == true
             ? Texts.Say("tournamentv2_subheader2", "Tournament has Ended!")
             : Texts.Say("tournamentv2_subheader1", "Collect Vududo Vireru to get amazing rewards!");
-        (stage.Banner.Text, callToAction.Text) = (CupStage.Name, Texts.Say("continue_upper", "Continue"));
+        stage.Banner.Text = CupStage.Name;
+        callToAction.Text = Texts.Say("continue_upper", "Continue");
         stage.Banner.Object.IsOn = true;
         timer.Left = cup == null ? null : () => cup.TimeLeft;
         timer.Wording = left => left > TimeSpan.Zero ? CupStage.Say(left) : Texts.Say("completed_exc", "Completed!");
@@ -180,7 +183,7 @@ public sealed class Tournaments2MainScreen : MonoSingleton<Tournaments2MainScree
         foreach (var part in list.Object.Children)
             part.IsOn = part == groupLevelLocked;
         list.Enabled = false;
-        stage.Banner.Object.IsOn = false; // there is no place yet, and the title says whose stage it is
+        stage.Banner.Object.IsOn = false; // the player has no place yet, and the title has the cup's name
         Track("1 Level Locked");
     }
 
@@ -210,7 +213,8 @@ public sealed class Tournaments2MainScreen : MonoSingleton<Tournaments2MainScree
     }
 
     /// <summary>
-    /// At the first visit the trophy comes out of the dark, with the place, and steps onto its stage.
+    /// Shows the trophy and the player's place at the first visit. They appear in the dark, and then move to their
+    /// stage.
     /// </summary>
     Sequence TrophyIntroAnimation()
     {
@@ -242,12 +246,16 @@ public sealed class Tournaments2MainScreen : MonoSingleton<Tournaments2MainScree
             }, beat + 1.5f);
     }
 
-    /// <summary>The player's row lifts off its old place, sparkles, and slides past those it has overtaken.</summary>
+    /// <summary>
+    /// Lets the player's row sparkle and climb from its old place past the rows that it has overtaken.
+    /// </summary>
     IEnumerator AnimateRankUp(int fromRank, int toRank)
     {
         var rows = list.Object.GetOrAdd<Group>();
-        (rows.Alpha, rows.ReceivesTouches, stage.Banner.Text) = (0, false, CupStage.Ordinal(fromRank));
-        yield return null; // the list gets its height
+        rows.Alpha = 0;
+        rows.ReceivesTouches = false;
+        stage.Banner.Text = CupStage.Ordinal(fromRank);
+        yield return null; // until the list has its height
         yield return Wait.EndOfFrame;
         list.View.ScrollTo(Math.Max(0, toRank - 2) * (RowHeight + list.View.Spacing), atOnce: true);
         rows.Alpha = 1;
@@ -258,25 +266,28 @@ public sealed class Tournaments2MainScreen : MonoSingleton<Tournaments2MainScree
             yield return Climb(mine, overtaken, fromRank);
 
         list.View.Refresh();
-        (rows.ReceivesTouches, stage.Banner.Text) = (true, CupStage.Ordinal(toRank));
+        rows.ReceivesTouches = true;
+        stage.Banner.Text = CupStage.Ordinal(toRank);
         CheckForNickname();
     }
 
     Sequence Climb(Tournaments2LeaderboardEntryUI mine, List<Tournaments2LeaderboardEntryUI> overtaken, int fromRank)
     {
         const float start = 1, half = ClimbSeconds / 2;
-        var (show, goal) = (Object.Sequence(), mine.Object.Position);
+        var show = Object.Sequence();
+        var goal = mine.Object.Position;
         var above = goal;
         foreach (var row in overtaken)
         {
-            var (own, index) = (row.Object.Position, row.Index);
+            var own = row.Object.Position;
+            var index = row.Index;
             (row.Object.Position, above) = (above, own);
             row.ShowAt(index - 1);
             show.Insert(start, row.Object.Move(own, ClimbSeconds, Soft)).Call(() => row.ShowAt(index), start + half);
         }
 
-        var (lowest, place) =
-            (-(list.View.Offset + list.View.Object.Height - list.View.Padding - RowHeight / 2), mine.Index);
+        var lowest = -(list.View.Offset + list.View.Object.Height - list.View.Padding - RowHeight / 2);
+        var place = mine.Index;
         mine.Object.Position = new Vector2(goal.X, Math.Max(above.Y, lowest));
         mine.ShowAt(fromRank - 1);
         return show

@@ -122,7 +122,7 @@ public sealed class TZDailyBonusCalendarPopup : Popup
             tomorrow = each == day + 1 ? row : tomorrow;
         }
 
-        today.Object.SiblingIndex = 1; // its light falls behind its neighbours
+        today.Object.SiblingIndex = 1; // so that its light falls behind the other rungs
         FitLadder(new(Stage.Screen.Canvas.Y));
         scrollRect.Offset = 0;
     }

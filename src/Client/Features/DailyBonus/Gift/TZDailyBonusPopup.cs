@@ -122,7 +122,7 @@ public class TZDailyBonusPopup : Popup
         }
     }
 
-    /// <summary>The next gift may fall due while the popup is open.</summary>
+    /// <summary>Looks every second whether the next gift is due, which may happen while the popup is open.</summary>
     IEnumerator CheckState()
     {
         while (true)

@@ -62,7 +62,9 @@ public sealed class TZStoreItemDailyReward : TZStoreItem
             : "";
     }
 
-    /// <summary>The next gift may fall due while the store is open.</summary>
+    /// <summary>
+    /// Updates the time, and looks whether the next gift is due. That may happen while the store is open.
+    /// </summary>
     void Tick()
     {
         WriteTime();

@@ -13,7 +13,7 @@ public sealed class DailyChallengeBanner : Component
 
     public required PushButton Moon { get; init; }
 
-    /// <summary>Closes the menu.</summary>
+    /// <summary>An action that closes the menu.</summary>
     public required Action Leave { get; init; }
 
     static TZDailyChallengeManager? Manager => TZDailyChallengeManager.Instance;
@@ -83,7 +83,7 @@ public sealed class DailyChallengeBanner : Component
 
 static class DailyChallengeBanners
 {
-    /// <param name="leave">Closes the menu.</param>
+    /// <param name="leave">An action that closes the menu.</param>
     public static T DailyChallenge<T>(this T flow, Action leave) where T : Flow
     {
         flow.Push(out var sun, Tone.Price, "", "", click: null, width: 660, picture: "sun")

@@ -1,8 +1,8 @@
 namespace Glyphora.Client.Features.DailyChallenge;
 
 /// <summary>
-/// Measures how long a player plays a challenge. Time in the background or behind something that covers the board doesn't
-/// count, but time that a tester skips does.
+/// Measures how long a player plays a challenge. Time in the background, or with something over the board, doesn't
+/// count. Time that a tester skips does.
 /// </summary>
 public sealed class PlayTimer
 {

@@ -26,7 +26,7 @@ public class DailyChallengeBasicLevel : Progression
     public bool IsMorning { get; set; }
 }
 
-/// <summary>How one of today's two challenges stands.</summary>
+/// <summary>The state of one of today's two challenges.</summary>
 public sealed class DailyChallengeSimplifiedLevel : DailyChallengeBasicLevel
 {
     // The double m must stay, since saved games have it.

@@ -51,7 +51,7 @@ public static class ZooTilePool
     /// </summary>
     public static ZooTile? Choose(DateTime month, IReadOnlySet<ZooTile> collected, string previous)
     {
-        // In the zoo's first eighteen months, from November 2019, each began at its own animal.
+        // In the zoo's first eighteen months, from November 2019, each month began its search at another animal.
         var age = (month.Year - 2019) * 12 + month.Month - 11;
         var start = age >= 0 && age < MonthlyZooTiles.Count ? age : 0;
         return MonthlyZooTiles.Skip(start).Concat(MonthlyZooTiles.Take(start))

@@ -4,25 +4,33 @@ using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Features.Jigsaw;
 
-/// <summary>How the last jigsaw ended.</summary>
+/// <summary>How the last jigsaw event ended for the player.</summary>
 public sealed class JigsawEndedProgress : JigsawRecord
 {
     const string DateForm = "yyyy-MM-dd HH:mm:ss";
 
     public JigsawEndedProgress(JigsawProgress progress, JigsawEventData run)
     {
-        (EventId, PuzzleGroup, TotalPieces) = (progress.EventId, progress.PuzzleGroup, progress.TotalPieces);
-        (CollectedPieces, Completed) = (progress.GetCollectedPiecesList(), progress.Completed);
-        (Theme, ImageLink) = (run.Theme, run.ImageLink);
+        EventId = progress.EventId;
+        PuzzleGroup = progress.PuzzleGroup;
+        TotalPieces = progress.TotalPieces;
+        CollectedPieces = progress.GetCollectedPiecesList();
+        Completed = progress.Completed;
+        Theme = run.Theme;
+        ImageLink = run.ImageLink;
         EndAt = run.EndDateTime.ToString(DateForm, CultureInfo.InvariantCulture);
         LoadImageFromServer();
     }
 
     public JigsawEndedProgress(JsonDictionary stored)
     {
-        (EventId, PuzzleGroup) = (stored.GetInt("id", -1), stored.GetInt("puzzle_group"));
-        (Theme, ImageLink, EndAt) = (Text(stored, "theme"), Text(stored, "img"), Text(stored, "end_at"));
-        (TotalPieces, Completed) = (stored.GetInt("total_pieces"), stored.GetBool("completed"));
+        EventId = stored.GetInt("id", -1);
+        PuzzleGroup = stored.GetInt("puzzle_group");
+        Theme = Text(stored, "theme");
+        ImageLink = Text(stored, "img");
+        EndAt = Text(stored, "end_at");
+        TotalPieces = stored.GetInt("total_pieces");
+        Completed = stored.GetBool("completed");
         CollectedPieces = Numbers(stored, "collected") ?? [];
         LoadImageFromServer();
     }
@@ -37,7 +45,7 @@ public sealed class JigsawEndedProgress : JigsawRecord
 
     [JsonPropertyName("completed")] public bool Completed { get; }
 
-    /// <summary>An end that can't be read was long ago.</summary>
+    /// <summary>The time of the end. If it can't be read, it counts as long ago.</summary>
     [JsonPropertyName("endDateTime")]
     public DateTime EndDateTime => DateTime.TryParseExact(EndAt, DateForm, CultureInfo.InvariantCulture,
         DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var end) ? end : default;

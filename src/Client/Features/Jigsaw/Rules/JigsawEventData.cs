@@ -4,14 +4,16 @@ using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Features.Jigsaw;
 
-/// <summary>One run of the jigsaw. The list of events tells when it is; its details add the puzzle.</summary>
+/// <summary>
+/// One run of the jigsaw event. The list of events has its times, and a second request brings the puzzle.
+/// </summary>
 public sealed class JigsawEventData : JigsawRecord
 {
     [JsonPropertyName("start_at")] public DateTime StartDateTime { get; set; }
 
     [JsonPropertyName("end_at")] public DateTime EndDateTime { get; set; }
 
-    /// <summary>So long before the end, no newcomer joins any more.</summary>
+    /// <summary>How many minutes before the end new players can't join any more.</summary>
     [JsonPropertyName("ec")] public int EntryCooldownMins { get; set; }
 
     [JsonPropertyName("status")] public string? Status { get; set; }
@@ -24,15 +26,15 @@ public sealed class JigsawEventData : JigsawRecord
 
     [JsonPropertyName("ppw")] public List<int>? PiecesPerWindow { get; set; }
 
-    /// <summary>It decides on the reward.</summary>
+    /// <summary>The group of players, which decides on the reward.</summary>
     [JsonPropertyName("lvl_grp")] public int LevelGroup { get; set; } = -1;
 
     [JsonPropertyName("title")] public string? Title { get; set; }
 
-    /// <summary>Pieces across.</summary>
+    /// <summary>The number of pieces in each line of the puzzle.</summary>
     [JsonPropertyName("row")] public int Row { get; set; }
 
-    /// <summary>Lines of pieces.</summary>
+    /// <summary>The number of lines of pieces.</summary>
     [JsonPropertyName("column")] public int Column { get; set; }
 
     [JsonPropertyName("core_pieces")] public List<int>? CorePieces { get; set; }
@@ -41,7 +43,10 @@ public sealed class JigsawEventData : JigsawRecord
 
     [JsonPropertyName("totalPieces")] public int TotalPieces => Row * Column;
 
-    /// <summary>It has a picture, a grid that we can cut, and pieces for each of its windows.</summary>
+    /// <summary>
+    /// Whether the event can be played: it has a picture, a grid that the game can cut, and pieces for each window of
+    /// levels.
+    /// </summary>
     [JsonIgnore]
     public bool IsPlayable => ImageName != "" && TotalPieces is 30 or 42 &&
         MinLevelsPerWindow is { Count: > 0 } && PiecesPerWindow?.Count >= MinLevelsPerWindow.Count;
@@ -54,7 +59,9 @@ public sealed class JigsawEventData : JigsawRecord
 
     public bool IsExpired() => (Now - EndDateTime).Days >= 1;
 
-    /// <summary>What is left out or can't be read stays as it was.</summary>
+    /// <summary>
+    /// Takes the times and reminders from the list of events. What is missing or can't be read stays as it was.
+    /// </summary>
     public void ParseEventData(JsonDictionary data)
     {
         EventId = data.GetInt("id", EventId);
@@ -79,7 +86,7 @@ public sealed class JigsawEventData : JigsawRecord
         DateTime? Date(string key) => Text(data, key) is { } text ? GenericEventsManager.DateTimeParse(text) : null;
     }
 
-    /// <inheritdoc cref="ParseEventData"/>
+    /// <summary>Takes all data of the event. What is missing or can't be read stays as it was.</summary>
     public void ParseEventInfo(JsonDictionary data)
     {
         ParseEventData(data);

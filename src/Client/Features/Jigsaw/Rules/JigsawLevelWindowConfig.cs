@@ -2,8 +2,10 @@ using System.Text.Json.Serialization;
 
 namespace Glyphora.Client.Features.Jigsaw;
 
-/// <summary>A line of the board that holds nothing and shows no letter.</summary>
-/// <param name="Popularity">The best known words have the least.</param>
+/// <summary>A line of the board on which nothing lies and no letter is revealed.</summary>
+/// <param name="Popularity">
+/// A number for how well known the word is. The best known words have the lowest numbers.
+/// </param>
 public readonly record struct FreeWord(int Line, int Length, double Popularity);
 
 /// <summary>Where a piece lies on its level's board.</summary>
@@ -17,7 +19,7 @@ public sealed record JigsawPuzzlePieceConfig(
 
 public sealed class JigsawLevelConfig
 {
-    /// <summary>Null until its pieces are placed.</summary>
+    /// <summary>The level's pieces; null until they are placed.</summary>
     [JsonPropertyName("pieces_config")]
     public OrderedDictionary<int, JigsawPuzzlePieceConfig>? PiecesConfig { get; set; }
 
@@ -25,8 +27,8 @@ public sealed class JigsawLevelConfig
 }
 
 /// <summary>
-/// Pieces are handed out in windows: so many over at least so many levels. A window's first and last level always have
-/// one; what the player misses is carried into the next window.
+/// Decides on which levels pieces lie. A window is a number of pieces that are spread over a least number of levels.
+/// Its first and its last level always have one. Pieces that the player misses go to the next window.
 /// </summary>
 public sealed class JigsawLevelWindowConfig
 {
@@ -45,11 +47,11 @@ public sealed class JigsawLevelWindowConfig
     [JsonPropertyName("level_config")]
     public Dictionary<int, JigsawLevelConfig> LevelConfig { get; set => field = value ?? []; } = [];
 
-    /// <summary>In the order in which they are handed out.</summary>
+    /// <summary>The pieces of this window, in the order in which they are handed out.</summary>
     [JsonPropertyName("pieces_to_reveal")]
     public OrderedDictionary<int, PuzzlePiecesType> PiecesToReveal { get; set => field = value ?? []; } = [];
 
-    /// <summary>Those that were carried over.</summary>
+    /// <summary>The pieces that were missed in the last window.</summary>
     [JsonPropertyName("extraPieces")] public OrderedDictionary<int, PuzzlePiecesType> ExtraPieces { get; set; } = [];
 
     int AvgPiecesLimit => MinimumLevelCount == 0 ? 1 : TotalPieces / MinimumLevelCount + 1;
@@ -63,12 +65,15 @@ public sealed class JigsawLevelWindowConfig
         return window;
     }
 
-    /// <summary>After the event's last window, further ones only hand out what was missed.</summary>
+    /// <summary>
+    /// Begins the next window. After the event's last window, further ones only have the missed pieces.
+    /// </summary>
     public void NextLevelWindow(JigsawEventData run, JigsawProgress progress)
     {
         CurrentLevelWindow++;
         ExtraPieces = new(PiecesToReveal.Where(piece => !progress.IsPieceCollected(piece.Key)));
-        (LevelConfig, PiecesToReveal) = ([], new(ExtraPieces));
+        LevelConfig = [];
+        PiecesToReveal = new(ExtraPieces);
         if (CurrentLevelWindow >= run.MinLevelsPerWindow!.Count)
             return;
 
@@ -80,8 +85,8 @@ public sealed class JigsawLevelWindowConfig
     public OrderedDictionary<int, JigsawPuzzlePieceConfig>? PiecesOf(int level) =>
         LevelConfig.GetValueOrDefault(level)?.PiecesConfig;
 
-    /// <summary>Makes sure that a level has its pieces. One that was left unfinished gives its own back.</summary>
-    /// <param name="words">In the board's order; null while there is no board.</param>
+    /// <summary>Makes sure that a level has its pieces. An unfinished level before it gives its pieces back.</summary>
+    /// <param name="words">The words on which pieces can lie; null while there is no board.</param>
     public void UpdatePuzzlePiecesForLevel(int level, List<FreeWord>? words)
     {
         if (level != CurrentLevel)
@@ -105,7 +110,7 @@ public sealed class JigsawLevelWindowConfig
     public void PieceCollected(int pieceIndex) =>
         PiecesOf(CurrentLevel)?.GetValueOrDefault(pieceIndex)?.Collected = true;
 
-    /// <returns>Whether the window has had its levels.</returns>
+    /// <returns>Whether the window has had all its levels.</returns>
     public bool OnLevelCompleted()
     {
         LevelConfig.GetValueOrDefault(CurrentLevel)?.LevelCompleted = true;
@@ -115,7 +120,10 @@ public sealed class JigsawLevelWindowConfig
     public bool IsLevelWindowCompleted() =>
         LevelConfig.Values.Count(level => level.LevelCompleted) >= MinimumLevelCount;
 
-    /// <summary>The most that fit, less a share by chance that shrinks as the window fills.</summary>
+    /// <summary>
+    /// How many pieces a level gets: as many as fit, less a random part that gets smaller towards the end of the
+    /// window.
+    /// </summary>
     int CountPieces(int words, int placed, int guaranteed)
     {
         var reserve = LevelConfig.Count == MinimumLevelCount ? 0 : 1;

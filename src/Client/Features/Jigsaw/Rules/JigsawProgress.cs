@@ -2,29 +2,34 @@ using System.Text.Json.Serialization;
 
 namespace Glyphora.Client.Features.Jigsaw;
 
-/// <summary>Where in the picture a piece lies. The core, which is the hero's face, is handed out last.</summary>
+/// <summary>
+/// Where in the picture a piece lies. The core, which shows the main figure's face, is handed out last.
+/// </summary>
 public enum PuzzlePiecesType { None, Core, Inner, Outer }
 
 public sealed class JigsawPiecesProgress
 {
-    /// <summary>It was picked up from a board.</summary>
+    /// <summary>Whether the player has collected the piece from a board.</summary>
     [JsonPropertyName("collected")] public bool Collected { get; set; }
 
-    /// <summary>The player has seen it go into the picture.</summary>
+    /// <summary>Whether the player has seen the piece go into the picture.</summary>
     [JsonPropertyName("revealed")] public bool Revealed { get; set; }
 
     [JsonPropertyName("pieces_type")] public PuzzlePiecesType PiecesType { get; init; }
 }
 
-/// <summary>How far the player is with one jigsaw. Pieces are counted from 1, line by line.</summary>
+/// <summary>The player's progress in one jigsaw. Pieces are counted from 1, line by line.</summary>
 public sealed class JigsawProgress
 {
     public JigsawProgress(
         int eventId, int puzzleGroup, int gridRow, int gridColumn, string? puzzleTheme, List<int>? corePieces,
         bool ftux)
     {
-        (EventId, PuzzleGroup, TotalPieces) = (eventId, puzzleGroup, gridRow * gridColumn);
-        (PuzzleTheme, Ftux) = (puzzleTheme ?? "", ftux);
+        EventId = eventId;
+        PuzzleGroup = puzzleGroup;
+        TotalPieces = gridRow * gridColumn;
+        PuzzleTheme = puzzleTheme ?? "";
+        Ftux = ftux;
         for (var piece = 1; piece <= TotalPieces; piece++)
         {
             var (line, place) = Math.DivRem(piece - 1, gridRow);
@@ -40,10 +45,14 @@ public sealed class JigsawProgress
 
     public JigsawProgress(JsonDictionary stored)
     {
-        (EventId, PuzzleGroup) = (stored.GetInt("id", -1), stored.GetInt("puzzle_group"));
-        (TotalPieces, PuzzleTheme) = (stored.GetInt("total_pieces"), stored.GetSafeString("puzzle_theme"));
-        (Started, Ftux) = (stored.GetBool("started"), stored.GetBool("ftux"));
-        (Completed, RewardCollected) = (stored.GetBool("completed"), stored.GetBool("reward_collected"));
+        EventId = stored.GetInt("id", -1);
+        PuzzleGroup = stored.GetInt("puzzle_group");
+        TotalPieces = stored.GetInt("total_pieces");
+        PuzzleTheme = stored.GetSafeString("puzzle_theme");
+        Started = stored.GetBool("started");
+        Ftux = stored.GetBool("ftux");
+        Completed = stored.GetBool("completed");
+        RewardCollected = stored.GetBool("reward_collected");
         foreach (var (key, state) in stored.GetDictionary("piecesProgress") ?? [])
         {
             if (int.TryParse(key, out var piece))
@@ -53,7 +62,7 @@ public sealed class JigsawProgress
 
     [JsonPropertyName("id")] public int EventId { get; }
 
-    /// <summary>The player has been shown the jigsaw.</summary>
+    /// <summary>Whether the player has seen the jigsaw's start.</summary>
     [JsonPropertyName("started")] public bool Started { get; set; }
 
     [JsonPropertyName("puzzle_group")] public int PuzzleGroup { get; set; }
@@ -65,10 +74,10 @@ public sealed class JigsawProgress
     [JsonPropertyName("piecesProgress")]
     public OrderedDictionary<int, JigsawPiecesProgress> PiecesProgress { get; } = [];
 
-    /// <summary>The player has been through the tips, in this jigsaw or an earlier one.</summary>
+    /// <summary>Whether the player has finished the tips, in this jigsaw or an earlier one.</summary>
     [JsonPropertyName("ftux")] public bool Ftux { get; set; }
 
-    /// <summary>The event has ended with a whole picture.</summary>
+    /// <summary>Whether the event has ended with a complete picture.</summary>
     [JsonPropertyName("completed")] public bool Completed { get; set; }
 
     [JsonPropertyName("reward_collected")] public bool RewardCollected { get; set; }
@@ -91,7 +100,9 @@ public sealed class JigsawProgress
 
     public List<int> GetCollectedPiecesList() => [.. PiecesProgress.Keys.Where(IsPieceCollected)];
 
-    /// <summary>Draws more pieces for a window: from the border and from within by turns, and the core last.</summary>
+    /// <summary>
+    /// Draws pieces for a window of levels, from the border and from within by turns. The core comes last.
+    /// </summary>
     public void GetPiecesForLevelWindow(int totalPieces, OrderedDictionary<int, PuzzlePiecesType> piecesToReveal)
     {
         for (var turn = 0; turn < Math.Min(totalPieces, PiecesProgress.Count); turn++)

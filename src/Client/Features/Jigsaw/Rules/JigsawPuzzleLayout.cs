@@ -15,15 +15,17 @@ public enum PuzzlePiecesLayoutType
     Inner_TwoEars_TwoGaps_Up, Inner_TwoEars_TwoGaps_Down, Inner_TwoEars_TwoGaps_Left,
 }
 
-/// <summary>One of seven cuts, perhaps mirrored, and then turned.</summary>
-/// <param name="Priority">The lowest are revealed first, as one lays a jigsaw.</param>
-/// <param name="Rotation">Degrees against the clock.</param>
+/// <summary>The shape of a piece: one of seven cuts, which may be mirrored and is then turned.</summary>
+/// <param name="Priority">
+/// The order in which pieces are revealed, the lowest first. Corners and edges come first, as when people lay a jigsaw.
+/// </param>
+/// <param name="Rotation">The angle by which the cut is turned, in degrees counterclockwise.</param>
 public readonly record struct PieceShape(PuzzleSides Sprite, int Priority, int Rotation = 0, bool IsMirrored = false)
 {
     public PuzzleSides Sides => (IsMirrored ? Sprite.Mirrored : Sprite).Turned(Rotation);
 }
 
-/// <summary>The two ways in which a picture is cut: into 30 pieces, or into 42.</summary>
+/// <summary>The two ways to cut a picture: into 30 or into 42 pieces.</summary>
 public static class JigsawPuzzleLayout
 {
     static readonly int[] Thirty =
@@ -51,7 +53,7 @@ public static class JigsawPuzzleLayout
         Female = new(Ear, Gap, Flat, Gap), TwoEars = new(Flat, Ear, Ear, Gap), OneEar = new(Gap, Flat, Ear, Gap),
         DoubleEars = new(Gap, Ear, Gap, Ear), Inner = new(Ear, Ear, Gap, Gap);
 
-    /// <summary>By <see cref="PuzzlePiecesLayoutType"/>.</summary>
+    /// <summary>The shapes, by the number of their <see cref="PuzzlePiecesLayoutType"/>.</summary>
     static readonly PieceShape[] Shapes =
     [
         new(default, 1),
@@ -66,7 +68,7 @@ public static class JigsawPuzzleLayout
 
     public static (int Across, int Lines) GridOf(int totalPieces) => totalPieces == 30 ? (5, 6) : (6, 7);
 
-    /// <summary>From the first piece on.</summary>
+    /// <summary>The shapes of all pieces, from the first one on.</summary>
     public static IEnumerable<PuzzlePiecesLayoutType> GetPuzzleLayout(int totalPieces) =>
         (totalPieces == 30 ? Thirty : FortyTwo).Select(type => (PuzzlePiecesLayoutType)type);
 

@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.Jigsaw;
 
-/// <summary>What a jigsaw has while it runs and after its end: a name and a picture.</summary>
+/// <summary>What a jigsaw event has both while it runs and after its end: a name and a picture.</summary>
 public abstract class JigsawRecord
 {
-    /// <summary>The pictures that are on their way.</summary>
+    /// <summary>The names of the pictures that are being downloaded.</summary>
     sealed class Awaited : HashSet<string>;
 
     [JsonPropertyName("id"), JsonPropertyOrder(-1)] public int EventId { get; set; } = -1;
@@ -15,24 +15,27 @@ public abstract class JigsawRecord
 
     [JsonPropertyName("img")] public string? ImageLink { get; set; }
 
-    /// <summary>The name under which the picture is kept; "" when the link gives none.</summary>
+    /// <summary>The name of the file that keeps the picture; "" if the link has no usable name.</summary>
     [JsonIgnore]
     public string ImageName =>
         ImageLink?.Split('/', '\\')[^1] is { } name && !name.Contains("..") && name != "." ? name : "";
 
-    /// <summary>The server sends keys of our texts. Where we have none, we say what it sent.</summary>
+    /// <summary>
+    /// The text for something that the server has sent. If it is no key of our texts, it is shown as it is.
+    /// </summary>
     public static string Say(string? sent) =>
         sent != null && Localization.Instance.Has(sent) ? Localization.Localize(sent) : sent ?? "";
 
-    /// <summary>Asks for the picture, unless it is here or on its way.</summary>
+    /// <summary>Downloads the picture, unless it is here or on its way.</summary>
     public void LoadImageFromServer()
     {
-        var (name, awaited) = (ImageName, Stage.One<Awaited>());
+        var name = ImageName;
+        var awaited = Stage.One<Awaited>();
         if (name != "" && GetTexture() == null && awaited.Add(name))
             ImageRequest.Download(ImageLink!, name, (_, _) => awaited.Remove(name), () => awaited.Remove(name));
     }
 
-    /// <summary>Null until it has arrived. It belongs to the cache.</summary>
+    /// <summary>The picture; null until it has arrived. It belongs to the cache, and must not be disposed.</summary>
     public SKImage? GetTexture() =>
         ImageName == "" || Stage.One<Awaited>().Contains(ImageName) ? null : ImageRequest.LoadLocally(ImageName);
 

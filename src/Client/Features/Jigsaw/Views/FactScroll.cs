@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.Jigsaw;
 
-/// <summary>A scroll of paper that comes from below and opens to both sides.</summary>
+/// <summary>A paper scroll that comes from below and opens to both sides.</summary>
 sealed class FactScroll
 {
     const float Width = 930, Height = 220, RollWidth = 50, Below = -682;
@@ -21,7 +21,8 @@ sealed class FactScroll
         text = new SceneObject("Text", scroll) { Size = new(Width - 70, Height - 36) }
             .Add(new Label("", Theme.Skin.Body) { HasTags = false, SmallestFit = 0.6f });
         text.Object.Add(new Group { Alpha = 0 });
-        (leftRoll, rightRoll) = (Roll(), Roll());
+        leftRoll = Roll();
+        rightRoll = Roll();
         Open(0);
 
         SceneObject Roll() => new SceneObject("Roll", scroll) { Size = new(RollWidth, Height + 16) }

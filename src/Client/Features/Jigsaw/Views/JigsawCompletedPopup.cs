@@ -5,7 +5,9 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.Jigsaw;
 
-/// <summary>The finished picture. Its seams melt, and a scroll tells something about it.</summary>
+/// <summary>
+/// Shows the finished picture. The seams between its pieces disappear, and a scroll tells something about it.
+/// </summary>
 public sealed class JigsawCompletedPopup : Popup
 {
     Ribbon themeText = null!;
@@ -23,7 +25,7 @@ public sealed class JigsawCompletedPopup : Popup
         confettiShower =
             new SceneObject("Shower", ui.Window, active: false) { SiblingIndex = 1, Anchor = new(0.5f, 1) };
         confettiBlast = ui.Window.Find<Celebration>(evenInactive: true)!;
-        confettiBlast.HasConfetti = false; // until the picture can be seen
+        confettiBlast.HasConfetti = false; // the confetti waits until the picture can be seen
         themeText = reward.Put("Title", 700, 124).Add(new Ribbon { Tone = Tone.Alert });
         frame = JigsawFrame.Add(reward);
         titleText = reward.Put("Name", 940, 84).Add(new Label("", TextStyles.Prize(70))
@@ -39,7 +41,8 @@ public sealed class JigsawCompletedPopup : Popup
     {
         isFullReveal = frame.Seams.IsOn = doFullRevealAnimation;
         themeText.Text = JigsawRecord.Say(run.Theme).ToUpperInvariant();
-        (titleText.Text, scroll.Text) = (JigsawRecord.Say(run.Title), JigsawRecord.Say(run.FunFacts));
+        titleText.Text = JigsawRecord.Say(run.Title);
+        scroll.Text = JigsawRecord.Say(run.FunFacts);
         frame.Show(run, run.TotalPieces);
     }
 
@@ -82,7 +85,7 @@ public sealed class JigsawCompletedPopup : Popup
         }).Play();
     }
 
-    /// <summary>A glint that goes round the frame, from one of two opposite corners.</summary>
+    /// <summary>Adds a glint that goes round the frame. Two of them start from opposite corners.</summary>
     void AddFrameLight(int side)
     {
         var corner = (JigsawFrame.Size - new Vector2(26)) / 2 * side;

@@ -3,7 +3,10 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.Jigsaw;
 
-/// <summary>The jigsaw in the list of events: to come, under way, completed, or out of time.</summary>
+/// <summary>
+/// The jigsaw's card in the list of events. It has a form for an event that is still to come, one that runs, one that
+/// was completed, and one that ended too early for the player.
+/// </summary>
 public sealed class JigsawEventCard : Component
 {
     const float Height = 330, Left = 250, Width = 520;
@@ -87,7 +90,9 @@ public sealed class JigsawEventCard : Component
     {
         UpdateProgress(ended.CollectedPieces.Count, ended.TotalPieces);
         timer.Object.IsOn = false;
-        (stateText.Text, stateText.Object.Y, stateText.Object.Width) = (TimesUp, -88, 280);
+        stateText.Text = TimesUp;
+        stateText.Object.Y = -88;
+        stateText.Object.Width = 280;
         stateText.Object.X = Left + 140;
         return Show(ended, () => JigsawEventPopup.Open()?.Init(ended));
     }
@@ -110,7 +115,7 @@ public sealed class JigsawEventCard : Component
 
     void ShowTip()
     {
-        if (Manager is { ShowingFTUX: true } manager) // the player may have been quicker
+        if (Manager is { ShowingFTUX: true } manager) // the player may already have opened the event
             manager.ShowEventCardFTUX();
     }
 
@@ -118,12 +123,16 @@ public sealed class JigsawEventCard : Component
     {
         themeText.Text = Texts.Say("jigsaw_upper", "JIGSAW") + Texts.Colon
             + JigsawRecord.Say(record.Theme).ToUpperInvariant();
-        (open, ViewButton.IsOn) = (view, view != null);
+        open = view;
+        ViewButton.IsOn = view != null;
         return Object;
     }
 
-    void UpdateProgress(int collected, int total) =>
-        (progressText.Text, progressBar.Fill) = ($"{collected}/{total}", total > 0 ? (float)collected / total : 0);
+    void UpdateProgress(int collected, int total)
+    {
+        progressText.Text = $"{collected}/{total}";
+        progressBar.Fill = total > 0 ? (float)collected / total : 0;
+    }
 
     void OnClickViewEvent()
     {

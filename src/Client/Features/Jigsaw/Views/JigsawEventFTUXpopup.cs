@@ -5,13 +5,15 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.Jigsaw;
 
-/// <summary>Shows a newcomer where the pieces have gone: first the events' button, then the jigsaw's card.</summary>
+/// <summary>
+/// Shows a new player where the collected pieces are: first the events' button, and then the jigsaw's card.
+/// </summary>
 public sealed class JigsawEventFTUXpopup : Popup
 {
     SpeechBubble bubble = null!;
     bool hasOverlay;
 
-    /// <summary>1 or 2.</summary>
+    /// <summary>The number of the tip, 1 or 2.</summary>
     public int FtuxStep { get; set; }
 
     static GameMaskOverlay? Overlay => GameMaskOverlay.Instance;
@@ -44,13 +46,14 @@ public sealed class JigsawEventFTUXpopup : Popup
             Close();
     }
 
-    /// <summary>However it closes, nothing stays out of reach.</summary>
+    /// <summary>Removes the overlay, however the popup closes, so that everything can be tapped again.</summary>
     protected override void OnDisable() => Lower();
 
     IEnumerator Point(SceneObject lit, SceneObject target, string text)
     {
         const float below = 200, edge = 40;
-        var (place, at) = (bubble.Object, bubble.Object.PositionOn(target));
+        var place = bubble.Object;
+        var at = bubble.Object.PositionOn(target);
         var reach = (Stage.Screen.View.X - place.Width) / 2 - edge;
         bubble.Text = text;
         place.Height = bubble.NeededHeight;
@@ -69,7 +72,7 @@ public sealed class JigsawEventFTUXpopup : Popup
         if (hasOverlay)
             PointingHand.Add(overlay.ObjectContainer, target, fromBelow: true);
         yield return Wait.Until(() => target.IsDestroyed || MainController.Instance?.IsGameComplete == true);
-        Close(); // the back key has taken the list away, or a quick player the last word
+        Close(); // the target or the level has gone meanwhile
     }
 
     void Lower()

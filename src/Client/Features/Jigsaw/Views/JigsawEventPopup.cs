@@ -5,7 +5,10 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.Jigsaw;
 
-/// <summary>The jigsaw so far. New pieces go in while the player watches; the last one brings the chest.</summary>
+/// <summary>
+/// Shows how far the jigsaw is. New pieces go into the picture while the player watches, and after the last one comes
+/// the prize.
+/// </summary>
 public sealed class JigsawEventPopup : Popup
 {
     const float RevealSeconds = 0.5f, FadeSeconds = 1;
@@ -33,7 +36,8 @@ public sealed class JigsawEventPopup : Popup
 
     public override void Build(Ui ui) => ui.Card(card =>
     {
-        (windowBackground, card.Layout.Spacing) = (card.Place, 22);
+        windowBackground = card.Place;
+        card.Layout.Spacing = 22;
         card.Title(out themeText, "", "")
             .Close(out closeButton, Close)
             .Row(height: 56, content: row => row
@@ -57,16 +61,19 @@ public sealed class JigsawEventPopup : Popup
     public void Init(JigsawEventData run, Action? closeCallback = null)
     {
         if (IsWorking && run == jigsawEventData)
-            return; // the player is looking at it
+            return; // the player is already looking at it
 
-        (jigsawEventData, jigsawEndedProgress, this.closeCallback) = (run, null, closeCallback);
+        jigsawEventData = run;
+        jigsawEndedProgress = null;
+        this.closeCallback = closeCallback;
         JigsawManager.JigsawDialogTrack("Jigsaw Event", Manager?.CurrentJigsawProgress?.RevealedPiecesCount ?? 0);
         UpdateUI();
     }
 
     public void Init(JigsawEndedProgress ended)
     {
-        (jigsawEventData, jigsawEndedProgress) = (null, ended);
+        jigsawEventData = null;
+        jigsawEndedProgress = ended;
         JigsawManager.JigsawDialogTrack("Jigsaw Event", ended.CollectedPieces.Count);
         UpdateUI();
     }
@@ -77,7 +84,7 @@ public sealed class JigsawEventPopup : Popup
         closeCallback?.Invoke();
     }
 
-    /// <summary>Pieces may have come while it waited for its turn.</summary>
+    /// <summary>Updates everything, since pieces may have come while the popup waited for its turn.</summary>
     protected override void OnEnable() => UpdateUI();
 
     void AddBar(SceneObject place)
@@ -121,11 +128,12 @@ public sealed class JigsawEventPopup : Popup
         reveal = Run(AnimatePiecesReveal(run, progress, covers));
     }
 
-    /// <returns>The covers, by their pieces.</returns>
+    /// <returns>The covers of the missing pieces, by the numbers of the pieces.</returns>
     Dictionary<int, SceneObject> ShowPicture(JigsawRecord record, int total, int collected, Func<int, bool> isRevealed)
     {
         themeText.Text = JigsawRecord.Say(record.Theme).ToUpperInvariant();
-        (progressText.Text, progressBar.Fill) = ($"{collected}/{total}", total > 0 ? (float)collected / total : 0);
+        progressText.Text = $"{collected}/{total}";
+        progressBar.Fill = total > 0 ? (float)collected / total : 0;
         frame.Show(record, total);
         return Enumerable.Range(1, JigsawPuzzleLayout.GetPuzzleLayout(total).Count())
             .Where(piece => !isRevealed(piece)).ToDictionary(piece => piece, frame.Cover);
@@ -163,7 +171,7 @@ public sealed class JigsawEventPopup : Popup
             yield return Wait.Seconds(RevealSeconds);
         }
 
-        if (progress == Manager?.CurrentJigsawProgress) // else the next jigsaw has begun meanwhile
+        if (progress == Manager?.CurrentJigsawProgress) // otherwise the next jigsaw has begun meanwhile
             Manager.JigsawPuzzleRevealed(pieces);
         if (run.IsRunning() && progress is { IsAllCollected: true, Completed: false, RewardCollected: false })
             yield return AutoCollectReward();
@@ -203,7 +211,8 @@ public sealed class JigsawEventPopup : Popup
             CallbackOnClaim = () => JigsawManager.JigsawDialogTrack("Jigsaw Claim"),
         });
 
-        // Behind the chest, the finished picture takes this one's place: nothing else shows when the chest goes.
+        // While the chest is open, the popup with the finished picture takes the place of this one. So nothing else
+        // shows when the chest closes.
         Object.Sequence().Wait(FadeSeconds).Call(() => GoOn(withFanfare: true));
     }
 

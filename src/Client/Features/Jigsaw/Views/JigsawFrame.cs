@@ -4,12 +4,16 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.Jigsaw;
 
-/// <summary>A jigsaw's picture in its wooden frame, with the seams of its pieces and covers of felt on them.</summary>
+/// <summary>
+/// Shows a jigsaw's picture in a wooden frame, with the seams between its pieces. Missing pieces are covered with felt.
+/// </summary>
 public sealed class JigsawFrame : Component
 {
     const float Rim = 26;
 
-    /// <summary>With the frame. The picture within can be cut into whole units either way.</summary>
+    /// <summary>
+    /// The size with the frame. The picture's own size can be divided into whole units for both ways to cut it.
+    /// </summary>
     public static readonly Vector2 Size = new(750 + 2 * Rim, 882 + 2 * Rim);
 
     readonly SceneObject covers, sparks;
@@ -48,10 +52,13 @@ public sealed class JigsawFrame : Component
         return place.Add(new JigsawFrame(place));
     }
 
-    /// <summary>A picture that is missing is asked for again, and shown as soon as it is here.</summary>
+    /// <summary>
+    /// Shows a jigsaw. If its picture is missing, it is downloaded and shown as soon as it has arrived.
+    /// </summary>
     public void Show(JigsawRecord shown, int totalPieces)
     {
-        (record, pieces) = (shown, totalPieces);
+        record = shown;
+        pieces = totalPieces;
         shown.LoadImageFromServer();
         texture = shown.GetTexture();
         picture.Repaint();
@@ -60,7 +67,7 @@ public sealed class JigsawFrame : Component
             cover.DestroyNow();
     }
 
-    /// <summary>Lays felt on a piece.</summary>
+    /// <summary>Covers a piece with felt.</summary>
     public SceneObject Cover(int piece)
     {
         var whole = Geometry.BoxAround(default, covers.Width, covers.Height);
@@ -76,12 +83,12 @@ public sealed class JigsawFrame : Component
         {
             using var outline = PuzzlePiece.Outline(box, sides);
             PuzzlePiece.Felt(canvas, look, outline);
-            if (sides.Top == Joint.Ear || sides.Bottom == Joint.Ear) // neighbours are told apart more easily
+            if (sides.Top == Joint.Ear || sides.Bottom == Joint.Ear) // so that neighbours differ a little
                 canvas.Fill(outline, look.Skin.Felt.Shade.Opacity(0.14f));
         }
     }
 
-    /// <summary>The felt lifts and melts, in a burst of colours.</summary>
+    /// <summary>Lets the felt rise and disappear in a burst of colours.</summary>
     public void Uncover(SceneObject cover, float seconds)
     {
         const float life = 0.8f;
@@ -100,7 +107,7 @@ public sealed class JigsawFrame : Component
 
     protected override void OnUpdate()
     {
-        // Looking for a picture touches the disk, so not in every frame.
+        // Looking for the picture reads the disk, so this isn't done in every frame.
         if (texture == null && Stage.Clock.Frame % 15 == 0 && (texture = record?.GetTexture()) != null)
             picture.Repaint();
     }
@@ -125,7 +132,7 @@ public sealed class JigsawFrame : Component
 
     void PaintSeams(SKCanvas canvas, Look look, SKRect box)
     {
-        // Every other piece has all the seams between them.
+        // The outlines of every other piece contain all seams.
         var (across, lines) = JigsawPuzzleLayout.GridOf(pieces);
         foreach (var piece in Enumerable.Range(0, across * lines).Where(i => (i / across + i % across) % 2 == 0))
         {

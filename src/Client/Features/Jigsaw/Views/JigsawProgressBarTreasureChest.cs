@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.Jigsaw;
 
-/// <summary>The chest at the end of the bar. It can hardly wait.</summary>
+/// <summary>The chest at the end of the progress bar. It fidgets, as if it couldn't wait to be opened.</summary>
 public sealed class JigsawProgressBarTreasureChest
 {
     const float Width = 146, LidHeight = 99.5f;

@@ -4,13 +4,17 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.Jigsaw;
 
-/// <summary>A small enamel piece in a cell. It moves to the corner for a letter, or for what another has there.</summary>
+/// <summary>
+/// A small jigsaw piece in a cell of the board. It moves to the corner for a letter, or for something else that lies in
+/// the cell.
+/// </summary>
 public sealed class JigsawPuzzlePieceCell : Component
 {
-    /// <summary>It is painted at this size, and scaled to its cell.</summary>
+    /// <summary>The size at which the piece is painted, before it is scaled to its cell.</summary>
     public const float Size = 120;
 
-    // As parts of the cell. The upper left corner overlaps only cells that are drawn earlier.
+    // Sizes and distances as parts of the cell's size. The piece moves to the upper left corner, since there it only
+    // covers cells that are drawn earlier.
     const float Alone = 1.05f, Beside = 0.55f, Corner = 0.42f;
 
     const float SlideSeconds = 0.25f;
@@ -24,12 +28,12 @@ public sealed class JigsawPuzzlePieceCell : Component
 
     public SKColor Color { get; private init; }
 
-    /// <param name="colorsToExclude">It takes one of these only when no other is left.</param>
+    /// <param name="colorsToExclude">Colours that are only taken if no other is left.</param>
     public static JigsawPuzzlePieceCell On(Cell cell, PuzzlePiecesLayoutType type, IEnumerable<SKColor> colorsToExclude)
     {
         var free = ColorCodes.Except(colorsToExclude).ToArray() is { Length: > 0 } left ? left : ColorCodes;
-        var (color, sides) =
-            (free[Engine.Stage.Current.Dice.Next(free.Length)], JigsawPuzzleLayout.ShapeOf(type).Sides);
+        var color = free[Engine.Stage.Current.Dice.Next(free.Length)];
+        var sides = JigsawPuzzleLayout.ShapeOf(type).Sides;
         var place = new SceneObject("Jigsaw piece", cell.Object) { Size = new(Size) };
         var icon = new SceneObject("Icon", place) { Size = new(Size) };
         icon.Add(new Painting((canvas, look, box) => Paint(canvas, look, box, sides, color), 16, (sides, color)));
@@ -37,7 +41,7 @@ public sealed class JigsawPuzzlePieceCell : Component
         return place.Add(new JigsawPuzzlePieceCell { cell = cell, Color = color });
     }
 
-    /// <summary>The event's picture: three pieces that lie together, and a fourth on its way.</summary>
+    /// <summary>Paints the event's picture: three pieces that are joined, and a fourth on its way to them.</summary>
     public static void PaintIcon(SKCanvas canvas)
     {
         foreach (var piece in new[] { 0, 2, 3, 1 })
@@ -51,7 +55,7 @@ public sealed class JigsawPuzzlePieceCell : Component
         }
     }
 
-    /// <summary>It leaves its cell, to fly above everything.</summary>
+    /// <summary>Takes the piece out of its cell, so that it can fly above everything.</summary>
     public void TakeOff()
     {
         cell = null;

@@ -3,7 +3,10 @@ using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Features.Jigsaw;
 
-/// <summary>The pieces on the board. Their word collects them, and so does a hint on their very letter.</summary>
+/// <summary>
+/// Manages the pieces on the board. The player collects a piece by finding its word, or by a hint that reveals the
+/// letter on which it lies.
+/// </summary>
 public sealed class JigsawUIController : MonoSingleton<JigsawUIController>
 {
     readonly List<PuzzlePieceCell> puzzlePieceCells = [];
@@ -49,7 +52,7 @@ public sealed class JigsawUIController : MonoSingleton<JigsawUIController>
         RemoveAll();
     }
 
-    /// <summary>Those in flight are no longer part of the scene.</summary>
+    /// <summary>Also removes the pieces that are flying, since they aren't part of the scene any more.</summary>
     protected override void OnDestroy() => RemoveAll();
 
     static void ReleaseButton()
@@ -108,7 +111,7 @@ public sealed class JigsawUIController : MonoSingleton<JigsawUIController>
         cell.PuzzlePiece.Object.Destroy();
         puzzlePieceCells.Remove(cell);
         if (puzzlePieceCells.Any(other => other.IsTaken))
-            return; // the last one in the air speaks for all: a tip would point at a button that can't be pressed
+            return; // until the last piece has arrived, the button can't be tapped and a tip would point at it in vain
 
         ReleaseButton();
         JigsawManager.Instance?.OnPuzzlePieceCollected();

@@ -8,8 +8,9 @@ using static Glyphora.Client.Features.Library.TheLibraryLogic;
 namespace Glyphora.Client.Features.Library;
 
 /// <summary>
-/// After a level, in a product that gives prize books: how far the book of chapters has come, and its prize. When it
-/// is finished, the prize comes forward and the player chooses the next.
+/// Shows after a level how far the player is in the present book of chapters, and which library book is its prize. When
+/// the book of chapters is finished, the prize is presented, and the player chooses the next one. Only products that
+/// give prize books have this.
 /// </summary>
 public sealed class ChapterBookLevelCompleteDisplay : Component
 {
@@ -37,10 +38,10 @@ public sealed class ChapterBookLevelCompleteDisplay : Component
 
     public ChapterBookProgressBar Bar { get; }
 
-    /// <summary>The level has finished a book, and its prize hasn't been shown yet.</summary>
+    /// <summary>Whether the level has finished a book of chapters whose prize hasn't been shown yet.</summary>
     public bool HasAward { get; private set; }
 
-    /// <param name="currentPlayerLevel">Below 1, the player's.</param>
+    /// <param name="currentPlayerLevel">The level to show; below 1, the player's own.</param>
     public void Display(int currentPlayerLevel, float secondsBeforeDisplay)
     {
         var level = currentPlayerLevel < 1 ? App.Player.Level : currentPlayerLevel;
@@ -62,7 +63,9 @@ public sealed class ChapterBookLevelCompleteDisplay : Component
         shownAt = Stage.Clock.RealNow;
     }
 
-    /// <summary>The award and the choice. They take the card's place for as long as they last.</summary>
+    /// <summary>
+    /// Presents the prize, and lets the player choose the next one. The window's card is hidden meanwhile.
+    /// </summary>
     public IEnumerator PlayBookCompleteAnimation(SceneObject window, SceneObject card)
     {
         HasAward = false;
@@ -91,7 +94,8 @@ public sealed class ChapterBookLevelCompleteDisplay : Component
 
     IEnumerator ShowAward(SceneObject window)
     {
-        var (book, goesOn) = (rewardedBookDisplay.GetBookInfo!, false);
+        var book = rewardedBookDisplay.GetBookInfo!;
+        var goesOn = false;
         var award = Page(window, "Award", Texts.Say("book_earned_exc", "BOOK EARNED!"));
         var large = LibraryBookDisplay.Add(window, LargeWidth);
         large.Setup(book);
@@ -125,7 +129,8 @@ public sealed class ChapterBookLevelCompleteDisplay : Component
         {
             var place = new Vector2((i - (books.Count - 1) / 2f) * 340, 0);
             var option = LibraryBookDisplay.Add(row, OptionWidth, place);
-            (option.Object.Name, option.IsTouchable) = ($"Option{i + 1}", true);
+            option.Object.Name = $"Option{i + 1}";
+            option.IsTouchable = true;
             option.Setup(book);
             option.Object.Add<Engine.Button>().Clicked += () => choose(option);
             option.Object.Grow(1, 0.4f, Ease.OutBack, from: 0).After(i * 0.12f);

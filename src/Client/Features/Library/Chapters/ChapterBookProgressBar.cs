@@ -5,30 +5,35 @@ using static Glyphora.Client.ChapterBookLogic;
 namespace Glyphora.Client.Features.Library;
 
 /// <summary>One chapter on the bar of its book.</summary>
-/// <param name="Progress">From 0 to 1.</param>
+/// <param name="Progress">How much of the chapter is finished, from 0 to 1.</param>
 public sealed record ChapterBookProgressElement(int Chapter, float Progress, bool IsLast, bool IsCurrent)
 {
-    /// <summary>The last chapter ends in the book instead.</summary>
+    /// <summary>
+    /// Whether a coin stands at the end of the chapter. At the end of the last one stands the book instead.
+    /// </summary>
     public bool HasCoin => !IsLast && (Progress < 1 || IsCurrent);
 
-    /// <summary>The chapter was just finished.</summary>
+    /// <summary>Whether the coin glows, because the chapter was just finished.</summary>
     public bool CoinGlows => !IsLast && IsCurrent && Progress >= 1;
 }
 
-/// <summary>The chapters of the book that the last level belonged to, with a coin at the end of each.</summary>
+/// <summary>
+/// A bar with the chapters of the book to which the last level belongs, and a coin at the end of each.
+/// </summary>
 public sealed class ChapterBookProgressBar : Painting
 {
     public ChapterBookProgressBar() => Margin = 40;
 
     public IReadOnlyList<ChapterBookProgressElement> Elements { get; private set => Change(ref field, value); } = [];
 
-    /// <param name="playerLevel">The level that comes next; -1 for the player's.</param>
-    /// <param name="showIncomplete">Nothing of the current chapter is done.</param>
+    /// <param name="playerLevel">The level that comes next; -1 for the player's own.</param>
+    /// <param name="showIncomplete">Whether to show the current chapter as if none of it were finished.</param>
     public void Setup(int playerLevel, bool showIncomplete)
     {
         var next = playerLevel == -1 ? App.Player.Level : playerLevel;
         var finished = Math.Max(next - 1, 1);
-        var (chapters, current) = (GetChaptersPerBook(finished), GetCurrentChapter(finished));
+        var chapters = GetChaptersPerBook(finished);
+        var current = GetCurrentChapter(finished);
         var part =
             showIncomplete ? 0 : (float)(next - GetFirstLevelOfChapter(finished)) / GetLevelsPerChapter(finished);
         Elements =
@@ -48,7 +53,8 @@ public sealed class ChapterBookProgressBar : Painting
         Painters.ProgressBar.Paint(canvas, look, box, fill, look.Skin.Price, Elements.Count);
         foreach (var element in Elements)
         {
-            var (middle, end) = (At(element.Chapter - 0.5f), At(element.Chapter));
+            var middle = At(element.Chapter - 0.5f);
+            var end = At(element.Chapter);
             if (element.Progress >= 1)
                 LineIcon.Check.Paint(canvas, middle, 44, look.Skin.Primary.Lip);
             else

@@ -15,12 +15,13 @@ public sealed class TheLibraryBookProgressDisplay : Component
 
     public int DisplayedBookIndex { get; private set; } = -1;
 
-    /// <summary>Gets the book's index and the chapter's number.</summary>
+    /// <summary>Called with the book's index and the chapter's number.</summary>
     public Action<int, int>? OnChapterItemClicked { get; private set; }
 
     public void Setup(int bookIndex, ProgressState state, Action<int, int> onChapterItemClicked)
     {
-        (DisplayedBookIndex, OnChapterItemClicked) = (bookIndex, onChapterItemClicked);
+        DisplayedBookIndex = bookIndex;
+        OnChapterItemClicked = onChapterItemClicked;
         if (state == ProgressState.COMPLETED)
             SetupElementsForCompletedBook(bookIndex);
         else if (state == ProgressState.CURRENT)
@@ -43,7 +44,7 @@ public sealed class TheLibraryBookProgressDisplay : Component
             tile.ToggleChapterSelected(chapter == i + 1, dimOthers: true);
     }
 
-    /// <param name="current">0 in a book that isn't begun, whose tiles take no tap.</param>
+    /// <param name="current">The current chapter; 0 in a book that isn't begun, whose tiles can't be tapped.</param>
     void Show(int chapters, int current, float progress = 0)
     {
         while (chapterDisplay.Count < chapters)
@@ -61,21 +62,26 @@ public sealed class TheLibraryBookProgressDisplay : Component
         {
             var state = (ProgressState)((i + 1).CompareTo(current) + 1);
             tile.Object.IsOn = i < chapters;
-            (tile.Object.X, tile.Object.Scale) = ((i * (TileWidth + Gap) + TileWidth / 2) * scale, new(scale));
+            tile.Object.X = (i * (TileWidth + Gap) + TileWidth / 2) * scale;
+            tile.Object.Scale = new(scale);
             tile.Setup(i + 1, progress, state, current > 0,
                 chapter => OnChapterItemClicked?.Invoke(DisplayedBookIndex, chapter));
         }
     }
 }
 
-/// <summary>A chapter: its numeral, and below it a tick or how far it is.</summary>
+/// <summary>The tile of a chapter, with its numeral and below it a tick or the progress.</summary>
 public sealed class TheLibraryBookProgressElement : Painting, IText
 {
     readonly Engine.Button button = new();
     Face face = new("", "", ProgressState.FUTURE);
     Action? click;
 
-    public TheLibraryBookProgressElement() => (Margin, IsTouchable) = (20, true);
+    public TheLibraryBookProgressElement()
+    {
+        Margin = 20;
+        IsTouchable = true;
+    }
 
     sealed record Face(string Numeral, string Progress, ProgressState State, bool IsLit = false, bool IsDark = false);
 
@@ -91,7 +97,8 @@ public sealed class TheLibraryBookProgressElement : Painting, IText
         var isCurrent = state == ProgressState.CURRENT;
         var percent = isCurrent ? completeProgress.ToString("#0%", Localization.Numbers) : "";
         Change(ref face, new(Numeral(chapter), percent, state, isCurrent, IsDark: state == ProgressState.FUTURE));
-        (button.IsInteractable, click) = (interactable, () => onClick(chapter));
+        button.IsInteractable = interactable;
+        click = () => onClick(chapter);
     }
 
     public void ToggleChapterSelected(bool isOn, bool dimOthers) =>

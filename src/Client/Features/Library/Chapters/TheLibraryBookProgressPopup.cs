@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.Library;
 
-/// <summary>One book of chapters, and below it the levels of the chapter that is chosen.</summary>
+/// <summary>Shows a book of chapters, and below it the levels of the chosen chapter.</summary>
 public sealed class TheLibraryBookProgressPopup : Popup
 {
     TheLibraryBooksEarnedGridItem book = null!;
@@ -19,8 +19,11 @@ public sealed class TheLibraryBookProgressPopup : Popup
             place => (book = place.Add(new TheLibraryBooksEarnedGridItem(OnChapterClicked))).Furnish())
         .List(out levels, () => new TZChapterSelectLevelItem(OnPlayLevelClicked), rowHeight: 116));
 
-    public void InitBookProgress(int bookIndex, int chapterNumber, Action? onClosed) =>
-        (shown, onClosedCallback) = ((bookIndex, chapterNumber), onClosed);
+    public void InitBookProgress(int bookIndex, int chapterNumber, Action? onClosed)
+    {
+        shown = (bookIndex, chapterNumber);
+        onClosedCallback = onClosed;
+    }
 
     public void DisplayBookProgress(int bookIndex, int chapterNumber, Action? onClosed)
     {
@@ -64,7 +67,7 @@ public sealed class TheLibraryBookProgressPopup : Popup
     protected override void OnStart() => DisplayBookProgress(shown.BookIndex, shown.Chapter, onClosedCallback);
 }
 
-/// <summary>A level: its number, its word in small tiles, and a tick or the way to play it.</summary>
+/// <summary>The row of a level, with its number, its word in small tiles, and a tick or a button to play it.</summary>
 public sealed class TZChapterSelectLevelItem(Action playLevel) : ListRow<int>
 {
     const int FewestMarks = 3, MostMarks = 7;
@@ -95,7 +98,8 @@ public sealed class TZChapterSelectLevelItem(Action playLevel) : ListRow<int>
             ? known.ToUpperInvariant()
             : new('?', RandomSet.SingleInRange(FewestMarks, MostMarks));
         word.Object.GetOrAdd<Group>().Alpha = level > current ? 0.45f : 1;
-        (checkmark.IsOn, playButton.Object.IsOn) = (level < current, level == current);
+        checkmark.IsOn = level < current;
+        playButton.Object.IsOn = level == current;
         Tone = level == current ? Client.Tone.Price : null;
     }
 

@@ -3,9 +3,7 @@ using static Glyphora.Client.Features.Library.TheLibraryLogic;
 
 namespace Glyphora.Client.Features.Library;
 
-/// <summary>
-/// The books of chapters, a row each: those that have brought a prize, the current one, and six to come.
-/// </summary>
+/// <summary>Lists the books of chapters that have brought a prize, the current one, and the next six.</summary>
 public sealed class TheLibraryBooksEarnedScreen : Popup
 {
     const int BooksBeyondEarned = 6;
@@ -13,7 +11,7 @@ public sealed class TheLibraryBooksEarnedScreen : Popup
     RowList<int> list = null!;
     Action? onCloseCallback;
 
-    /// <summary>The books that it lists, by their indices.</summary>
+    /// <summary>The indices of the listed books.</summary>
     public IReadOnlyList<int> Rows => list.Items;
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
@@ -25,7 +23,7 @@ public sealed class TheLibraryBooksEarnedScreen : Popup
             rowHeight: TheLibraryBooksEarnedGridItem.Height)
         .Primary(out _, "library_upper", "LIBRARY", OnLibraryClicked, "books"));
 
-    /// <param name="onClose">Runs when the player closes the list, after whatever they have opened from it.</param>
+    /// <param name="onClose">Called when the player closes the list, but not when they open something from it.</param>
     public void DisplayBooksEarned(Action? onClose = null) => onCloseCallback = onClose ?? onCloseCallback;
 
     public void CenterGrid() => list.View.ScrollTo(list.Items.Count - BooksBeyondEarned - 1, atOnce: true);
@@ -43,8 +41,10 @@ public sealed class TheLibraryBooksEarnedScreen : Popup
     protected override void OnEnable()
     {
         TheLibraryUI.HideMainUICanvas();
-        var (book, granted) = (GetCurrentBook(), SkusGrantedForCompletedBooks.Count);
-        var (first, total) = (book - granted - 1, granted + BooksBeyondEarned + 1);
+        var book = GetCurrentBook();
+        var granted = SkusGrantedForCompletedBooks.Count;
+        var first = book - granted - 1;
+        var total = granted + BooksBeyondEarned + 1;
         VLMDebug.Log($"GRANTED SKUS: {Json.Write(SkusGrantedForCompletedBooks, indented: true)}", "#FFFFFF");
         VLMDebug.Log(
             $"{nameof(TheLibraryBooksEarnedScreen)} currentBook: {book}, grantedBooksHistoryCount: {granted}, " +
@@ -74,8 +74,8 @@ public sealed class TheLibraryBooksEarnedScreen : Popup
     }
 }
 
-/// <summary>A book of chapters: the cover of its prize, its levels, and its chapters.</summary>
-/// <param name="onClickedGridItem">Gets the book's index and the chapter's number.</param>
+/// <summary>The row of a book of chapters, with the cover of its prize, its levels and its chapters.</summary>
+/// <param name="onClickedGridItem">Called with the book's index and the chapter's number.</param>
 public sealed class TheLibraryBooksEarnedGridItem(Action<int, int> onClickedGridItem) : ListRow<int>
 {
     public const float Height = 268;

@@ -5,12 +5,14 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Client.Features.Library;
 
-/// <summary>Books bound in cloth and stamped with gilt. A cover is drawn 300 wide, and scaled to its box.</summary>
+/// <summary>
+/// Paints books that are bound in cloth and stamped with gold. A cover is drawn 300 units wide, and scaled to its box.
+/// </summary>
 public static class BookCover
 {
     public const float Width = 300, Height = 420;
 
-    /// <summary>The front board lies right of the hinge, and the pages look out beyond it.</summary>
+    /// <summary>The front board begins at the hinge, and the pages stick out at its other side.</summary>
     const float Hinge = 26, Pages = 12, Middle = (Hinge + Width - Pages) / 2;
 
     static readonly SKRect Board = Box(0, 0, Width - Pages, Height);
@@ -47,7 +49,9 @@ public static class BookCover
         }
     });
 
-    /// <summary>A book that has no title yet: a question mark, or the number of a book of chapters.</summary>
+    /// <summary>
+    /// Paints a book without a title. Its sign is a question mark, or the number of a book of chapters.
+    /// </summary>
     public static void Blank(SKCanvas canvas, Look look, SKRect box, string sign) => Fitted(canvas, box, () =>
     {
         var binding = Bindings[0] with { Light = look.Skin.Info.Light, Deep = look.Skin.Info.Lip };
@@ -57,10 +61,11 @@ public static class BookCover
         look.Pictures.Show(canvas, "apple", new(Middle, 318), 92);
     });
 
-    /// <summary>A book in brown paper and string.</summary>
+    /// <summary>Paints a book that is wrapped in brown paper and string.</summary>
     public static void Parcel(SKCanvas canvas, Look look, SKRect box) => Fitted(canvas, box, () =>
     {
-        var (sheet, knot) = (Box(-4, -4, Width + 8, Height + 8), new SKPoint(Width / 2, Height * 0.46f));
+        var sheet = Box(-4, -4, Width + 8, Height + 8);
+        var knot = new SKPoint(Width / 2, Height * 0.46f);
         using var paper = Shapes.Rounded(sheet, 14);
         canvas.DropShadow(paper, look.Skin.Shadow.Opacity(0.5f), drop: 8, blur: 16);
         canvas.Fill(paper, Gradient.Across(sheet.At(1, 0), sheet.At(0, 1), (0, Hex("#EBC68E")), (1, Hex("#C4935A"))));
@@ -89,11 +94,11 @@ public static class BookCover
         canvas.Fill(mark, look.Skin.Alert.Lip);
     });
 
-    /// <summary>A book as it stands among others.</summary>
+    /// <summary>Paints the spine of a book, as it stands among others.</summary>
     public static void Spine(SKCanvas canvas, Look look, SKRect box, BookInfo book)
     {
         var binding = Bindings[(int)book.Rarity];
-        var fade = Convert.ToInt32(book.SKU[..1], 16) / 15f * 0.22f; // no two have had the same sun
+        var fade = Convert.ToInt32(book.SKU[..1], 16) / 15f * 0.22f; // no two books are faded alike
         using var back = Shapes.Rounded(box, 7);
         canvas.Fill(back, look.Skin.Shadow.Opacity(0.6f), blur: 10);
         canvas.Fill(back, Gradient.Across(box.At(0, 0), box.At(1, 0),
@@ -112,7 +117,7 @@ public static class BookCover
         }
     }
 
-    /// <summary>Where the stars are on a cover of the full size.</summary>
+    /// <summary>Where the stars are on an unscaled cover.</summary>
     public static IEnumerable<SKPoint> Stars(BookRarity rarity) =>
         Enumerable.Range(0, (int)rarity + 1).Select(i => new SKPoint(Middle + (i - (int)rarity / 2f) * 40, 366));
 
@@ -177,7 +182,10 @@ public static class BookCover
 
     static TextStyle Stamp(Binding binding, float size) => new(size, binding.Gilt) { Edge = Relief(binding), Drop = 2 };
 
-    /// <summary>Gilt casts a shadow; the dark stamp on gold catches the light.</summary>
+    /// <summary>
+    /// The colour of the edge below a stamp. Golden stamps cast a shadow, and the dark stamps on a golden cover catch
+    /// the light.
+    /// </summary>
     static SKColor Relief(Binding binding) =>
         binding == Bindings[^1] ? White.Opacity(0.45f) : binding.Deep.Darker(0.5f);
 }

@@ -5,10 +5,10 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Client.Features.Library;
 
-/// <summary>The library's room: papered walls, a lamp, a window on the orchard, and shelves of wood.</summary>
+/// <summary>Paints the library's room: papered walls, a lamp, a window on the orchard, and wooden shelves.</summary>
 public static class ReadingRoom
 {
-    /// <summary>The view from the sill up is drawn this high, and scaled to the room it gets.</summary>
+    /// <summary>The height in which the place above the bookcase is drawn, before it is scaled.</summary>
     const float NookHeight = 480;
 
     static readonly SKColor Wallpaper = Hex("#6A2F26"), Lamplight = Hex("#FFC766");
@@ -27,7 +27,7 @@ public static class ReadingRoom
             new(box.MidX - 330, box.Top + 380), 900, (0, Lamplight.Opacity(0.3f)), (1, Lamplight.Opacity(0))));
     }
 
-    /// <summary>What stands on top of the bookcase, and the window behind it.</summary>
+    /// <summary>Paints what stands on top of the bookcase, and the window behind it.</summary>
     public static void Nook(SKCanvas canvas, Look look, SKRect box, Scenery scenery)
     {
         canvas.Translate(box.MidX, box.Bottom);
@@ -46,7 +46,9 @@ public static class ReadingRoom
         }
     }
 
-    /// <summary>One compartment of the bookcase. Side by side and below each other, they join.</summary>
+    /// <summary>
+    /// Paints a compartment of the bookcase. Compartments beside and below each other join without a gap.
+    /// </summary>
     public static void Compartment(SKCanvas canvas, Look look, SKRect box, float floor)
     {
         const float post = 14;
@@ -66,7 +68,7 @@ public static class ReadingRoom
         Surfaces.WoodBoard(canvas, look, board);
     }
 
-    /// <summary>A board on the wall.</summary>
+    /// <summary>Paints a board on the wall.</summary>
     public static void Board(SKCanvas canvas, Look look, SKRect box)
     {
         using var board = Shapes.Rounded(box, 8);
@@ -74,7 +76,7 @@ public static class ReadingRoom
         Surfaces.WoodBoard(canvas, look, board);
     }
 
-    /// <summary>A slip of paper, pinned at both ends.</summary>
+    /// <summary>Paints a slip of paper, pinned at both ends.</summary>
     public static void Slip(SKCanvas canvas, Look look, SKRect box)
     {
         using var slip = Shapes.Rounded(box, 9);
@@ -84,7 +86,7 @@ public static class ReadingRoom
         canvas.Fill(pins, look.Skin.Price.Lip);
     }
 
-    /// <summary>The mark of a full set.</summary>
+    /// <summary>Paints a rosette with a tick, the mark of something complete.</summary>
     public static void Rosette(SKCanvas canvas, Look look, SKRect box)
     {
         var radius = box.Width / 2;
@@ -133,7 +135,8 @@ public static class ReadingRoom
 
     static void Lamp(SKCanvas canvas, Look look, SKPoint foot)
     {
-        var (brass, bulb) = (look.Skin.Price, foot.Moved(0, -230));
+        var brass = look.Skin.Price;
+        var bulb = foot.Moved(0, -230);
         using var halo = Shapes.Circle(bulb, 230);
         canvas.Fill(halo, Gradient.Around(bulb, 230, (0, Lamplight.Opacity(0.7f)), (1, Lamplight.Opacity(0))));
         using var beam = Shapes.Drawn("M-92 -170 H92 L150 0 H-150 Z", foot);

@@ -3,7 +3,7 @@ using static Glyphora.Client.Features.Library.TheLibraryLogic;
 
 namespace Glyphora.Client.Features.Library;
 
-/// <summary>What the player owns of one collection, with the covers to the front, three to a shelf.</summary>
+/// <summary>Shows the covers of all books that the player has of one collection, three to a shelf.</summary>
 public sealed class TheLibraryCollectionScreen : LibraryScreen
 {
     const int PerShelf = 3;
@@ -47,7 +47,8 @@ public sealed class TheLibraryCollectionScreen : LibraryScreen
         title.Text = string.Format(App.GetGameEcon().TitleFormat, BookList.NameOf(collection).ToUpperInvariant());
         completionBonus.Text =
             string.Format(Texts.Say("library_bonus", "Complete set: +{0}"), CategoryCompleteLibraryBonus);
-        (totalScore.Text, progressText.Text) = (Points(ScoreOf(collection)), $"{owned}/{size}");
+        totalScore.Text = Points(ScoreOf(collection));
+        progressText.Text = $"{owned}/{size}";
         progressBar.Fill = 0;
         progressBar.FillTo((float)owned / size, 0.5f);
         completionBadge.IsOn = CountTimesCollectionCompleted(collection, PlayerBooks) > 0;
@@ -81,7 +82,9 @@ public sealed class TheLibraryCollectionScreen : LibraryScreen
     }
 }
 
-/// <summary>A title on its shelf, with its number of copies and, on the board's edge, what they are worth.</summary>
+/// <summary>
+/// A book on its shelf, with the number of copies and, on the edge of the board, what they are worth.
+/// </summary>
 public sealed class LibraryBookDisplay_Collection : LibraryBookDisplay
 {
     public void Setup(BookInfo book, int copies)

@@ -5,7 +5,10 @@ using static Glyphora.Client.Features.Library.TheLibraryLogic;
 
 namespace Glyphora.Client.Features.Library;
 
-/// <summary>The room: the score below the window, and a bookcase in which each collection has a compartment.</summary>
+/// <summary>
+/// The main screen of the library: a room with the score below the window, and a bookcase in which each collection has
+/// a compartment.
+/// </summary>
 public sealed class TheLibraryMainScreen : LibraryScreen
 {
     const float Top = 130, SillHeight = 96, FootHeight = 190;
@@ -94,7 +97,8 @@ public sealed class TheLibraryMainScreen : LibraryScreen
 }
 
 /// <summary>
-/// A compartment of the bookcase: a collection's spines above its label, or an ornament while it waits.
+/// A compartment of the bookcase. It shows the spines of a collection above a label. An empty one may have an ornament
+/// instead.
 /// </summary>
 public sealed class LibraryCollectionDisplay(int index) : Painting, IText
 {
@@ -122,10 +126,12 @@ public sealed class LibraryCollectionDisplay(int index) : Painting, IText
         return tile;
     }
 
-    /// <param name="name">"" leaves the compartment empty.</param>
+    /// <param name="name">The collection; "" for an empty compartment.</param>
     public void Setup(string name, string points, List<BookInfo> copies)
     {
-        (CurrentCollection, score, books) = (name, points, copies);
+        CurrentCollection = name;
+        score = points;
+        books = copies;
         Repaint();
     }
 
@@ -153,7 +159,7 @@ public sealed class LibraryCollectionDisplay(int index) : Painting, IText
             ReadingRoom.Rosette(canvas, look, Geometry.BoxAround(new(slip.Right - 10, slip.Bottom - 24), 64, 64));
     }
 
-    /// <summary>Every title has its place, so that the gaps show what is missing.</summary>
+    /// <summary>Paints the spines. Every book has its own place, so that gaps show what is missing.</summary>
     void PaintSpines(SKCanvas canvas, Look look, SKRect box, float floor)
     {
         var titles = BookList.BooksByCollection[CurrentCollection];

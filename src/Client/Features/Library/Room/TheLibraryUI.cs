@@ -4,7 +4,7 @@ using Glyphora.Client.Painters;
 namespace Glyphora.Client.Features.Library;
 
 /// <summary>
-/// The library's scene. It lies over the one that is on, and shows the topmost of a stack of screens.
+/// The library's scene. It lies over the lobby or the level, and shows the topmost of a stack of screens.
 /// </summary>
 public sealed class TheLibraryUI(Scene scene) : MonoSingleton<TheLibraryUI>
 {
@@ -45,7 +45,7 @@ public sealed class TheLibraryUI(Scene scene) : MonoSingleton<TheLibraryUI>
         Enter(library => library.Push<TheLibraryMainScreen>());
     }
 
-    /// <summary>The analytics hear whose menu it was.</summary>
+    /// <summary>Opens the library from a menu, and tells the analytics which menu that was.</summary>
     public static void ShowFromMenu()
     {
         AmplitudePluginHelper.LastFeatureAccessPoint =
@@ -85,7 +85,7 @@ public sealed class TheLibraryUI(Scene scene) : MonoSingleton<TheLibraryUI>
         then?.Invoke();
     }
 
-    /// <summary>Leaves without what was to follow.</summary>
+    /// <summary>Closes the library, without calling the action that was to follow.</summary>
     public static void ForceTheLibraryClose()
     {
         Our.AwakeCommand = null;
@@ -96,7 +96,7 @@ public sealed class TheLibraryUI(Scene scene) : MonoSingleton<TheLibraryUI>
 
     public static void ShowMainUICanvas() => Instance?.mainUICanvas.IsOn = true;
 
-    /// <summary>The way back, a screen's title, and the question mark.</summary>
+    /// <summary>Adds the top of a screen: the way back, the title, and the question mark.</summary>
     internal static Label AddHead(SceneObject screen)
     {
         const float size = 88, y = -HeadHeight / 2;
@@ -128,7 +128,7 @@ public sealed class TheLibraryUI(Scene scene) : MonoSingleton<TheLibraryUI>
             return;
         }
 
-        Instance?.Unload(); // it was still fading away
+        Instance?.Unload(); // the library was still fading away
         Our.AwakeCommand = () => show(Instance!);
         if (Our.Load is not { IsOver: false })
         {
@@ -143,7 +143,9 @@ public sealed class TheLibraryUI(Scene scene) : MonoSingleton<TheLibraryUI>
         screen.Fade(1, 0.15f, from: 0).InRealTime();
     }
 
-    /// <summary>A screen is made when it is first needed, and kept for the visit.</summary>
+    /// <summary>
+    /// Shows a screen on top of the others. It is built when it is first needed, and kept until the library closes.
+    /// </summary>
     T Push<T>() where T : LibraryScreen, new()
     {
         if (mainUICanvas.Find<T>(evenInactive: true) is not { } screen)
@@ -165,7 +167,7 @@ public sealed class TheLibraryUI(Scene scene) : MonoSingleton<TheLibraryUI>
         if (LibraryWindowManager.Instance is not { CanShowWindows: true } windows)
             return;
 
-        windows.CanShowWindows = false; // what follows shows in the scene below
+        windows.CanShowWindows = false; // what opens now belongs to the scene below
         Covers.CatchHastyTap();
         Get<WindowTransitionTween>()!.TweenOffScreenAndDisable(Unload);
     }
@@ -175,12 +177,12 @@ public sealed class TheLibraryUI(Scene scene) : MonoSingleton<TheLibraryUI>
 
 public abstract class LibraryScreen : Component
 {
-    /// <summary>Runs once, before the screen wakes.</summary>
+    /// <summary>Builds the screen. Called once, before the screen is switched on.</summary>
     public abstract void Build();
 
     protected static string Points(int score) => score.ToString("#,##0", Localization.Numbers);
 
-    /// <summary>A window through which equal things scroll.</summary>
+    /// <summary>Adds a view whose content can be scrolled.</summary>
     protected ScrollView AddScroll(out SceneObject view)
     {
         view = new SceneObject("Shelves", Object);

@@ -9,7 +9,7 @@ public enum BookRarityShorthand { C, U, R, SR }
 
 public sealed record BookInfo(string SKU, string Title, string Author, BookRarity Rarity, string Collection)
 {
-    /// <summary>The figure on its cover.</summary>
+    /// <summary>The name of the figure on the cover.</summary>
     [JsonIgnore]
     public string Emblem { get; init; } = "";
 
@@ -17,10 +17,10 @@ public sealed record BookInfo(string SKU, string Title, string Author, BookRarit
 }
 
 /// <param name="LibraryValue">What each copy adds to the score.</param>
-/// <param name="FreeBookChance">Its weight wherever a book is drawn.</param>
+/// <param name="FreeBookChance">How likely a book of this rarity is drawn, in percent.</param>
 public sealed record BookEconInfo(BookRarity Rarity, int LibraryValue, int GoldenAppleCost, int FreeBookChance);
 
-/// <summary>All the books there are.</summary>
+/// <summary>The catalogue of all books.</summary>
 public static class BookList
 {
     const string Resource = "game/features/library/books";
@@ -53,7 +53,9 @@ public static class BookList
 
     public static IReadOnlyDictionary<string, List<BookInfo>> BooksByCollection => Stage.One<Catalogue>().ByCollection;
 
-    /// <summary>What the first books of chapters offer as their prize. The server may name others.</summary>
+    /// <summary>
+    /// The prizes from which the player can choose for each of the first books of chapters. The server may name others.
+    /// </summary>
     public static string[][] BookOptionsSkus =>
         App.GetGameEcon().GameplayKnobs.GetJsonDictionary("tl")?.GetList("b_s") is { Count: > 0 } rows &&
         rows.All(row => row is List<object?> skus && skus.All(sku => sku is string))
@@ -63,7 +65,7 @@ public static class BookList
     public static Dictionary<string, List<BookInfo>> GroupBookInfosByCollection(IEnumerable<BookInfo> books) =>
         books.GroupBy(book => book.Collection).ToDictionary(all => all.Key, all => all.ToList());
 
-    /// <summary>What the player calls a collection.</summary>
+    /// <summary>The name of a collection that the player reads.</summary>
     public static string NameOf(string collection) =>
         Texts.Say($"collection_{collection.ToLowerInvariant().Replace(' ', '_')}", collection);
 

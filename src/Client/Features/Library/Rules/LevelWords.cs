@@ -4,7 +4,8 @@ namespace Glyphora.Client.Features.Library;
 public static class LevelWords
 {
     /// <summary>
-    /// For a level that was finished on another device, the one that is prepared for it; null beyond those.
+    /// The word of a finished level. If the level was finished on another device, this is the word that is prepared for
+    /// it; null for later levels.
     /// </summary>
     public static string? Of(int level) => Read(level).GetValueOrDefault(level) ??
         (KLVChapterManager.Instance.GetGameLevel(level - 1) is { } prepared ? WordText.Plain(prepared.Word) : null);

@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Glyphora.Client.Features.Library;
 
-/// <summary>Books that the server hasn't heard of yet.</summary>
+/// <summary>New books that the server hasn't taken yet.</summary>
 public sealed record TheLibraryServerQueuedItem(string[] Skus, bool Purchased)
 {
-    /// <summary>The server takes it once, however often it is sent.</summary>
+    /// <summary>The id by which the server recognises these books, so that it takes them only once.</summary>
     public string Id { get; init; } = Guid.NewGuid().ToString("N");
 }
 
@@ -23,14 +23,19 @@ public static partial class TheLibraryLogic
         public Routine? Retry;
         public int RetryCount;
 
-        /// <summary>Counts what makes an answer stale that is still on its way.</summary>
+        /// <summary>
+        /// Counts the changes of the library. An answer to an earlier request is out of date after a change.
+        /// </summary>
         public int Changes;
 
         public int? BooksOnServer;
         public bool IsPosting, HasAsked;
     }
 
-    /// <summary>It is <see cref="EconVersion"/> once the books from before the library are made up for.</summary>
+    /// <summary>
+    /// Set to <see cref="EconVersion"/> once the player has got a book for each book of chapters that they finished
+    /// before there was a library.
+    /// </summary>
     public static int MyEconVersion
     {
         get => Stage.Settings.GetInt(EconVersionKey);
@@ -46,11 +51,11 @@ public static partial class TheLibraryLogic
 
     static string Route => $"/api/word/libraries/{App.Player.Id}";
 
-    /// <summary>Posts what waits, and fetches the library unless that has been done since the start.</summary>
+    /// <summary>Sends the waiting books. Also fetches the library, if that hasn't been done since the start.</summary>
     public static void CatchUpWithServer()
     {
         if (App.Player.Id == Player.NoId)
-            return; // who comes back from an earlier installation gets the id after the level
+            return; // a player who comes back from an earlier installation gets the id after a level
 
         DoPostNextQueuedItem();
         if (!Our.HasAsked)
@@ -77,10 +82,15 @@ public static partial class TheLibraryLogic
         });
     }
 
-    /// <summary>The player's own books were another's. Those of the restored player are with the server.</summary>
+    /// <summary>
+    /// Forgets all books after a restore, since they were another player's. The server has those of the restored
+    /// player.
+    /// </summary>
     public static void BecomeRestoredPlayer()
     {
-        (Our.Books, Our.Granted, Our.Completed) = ([], [], default);
+        Our.Books = [];
+        Our.Granted = [];
+        Our.Completed = default;
         Our.Changes++;
         QueuedItems.Clear();
         Store(QueueKey, Json.Write(QueuedItems));
@@ -93,7 +103,7 @@ public static partial class TheLibraryLogic
         var asked = ++Our.Changes;
         App.NetworkManager.DoPost($"{Route}/current", new Dictionary<string, object?> { ["sku"] = sku }, (url, reply) =>
         {
-            if (asked == Our.Changes) // else the player may have chosen another since
+            if (asked == Our.Changes) // otherwise the player may have chosen another book since
                 PlayerBooksRequestServerResponse(url, reply);
         });
     }
@@ -104,7 +114,8 @@ public static partial class TheLibraryLogic
         if (!answer.GetBool("success") || answer.GetDictionary("library") is not { } members)
             return;
 
-        // What is queued is not in the answer yet; a queued prize has used up the target that it names.
+        // The answer lacks the books that are still queued. If one of them is a prize, the answer still names it as the
+        // next one.
         var library = new JsonDictionary(members);
         var isTargetStale = QueuedItems.Any(item => !item.Purchased);
         if (QueuedItems.Count == 0)
@@ -123,7 +134,7 @@ public static partial class TheLibraryLogic
         DoPostNextQueuedItem();
     }
 
-    /// <summary>One post is on its way at a time.</summary>
+    /// <summary>Sends the next waiting books, unless others are on their way.</summary>
     public static void DoPostNextQueuedItem()
     {
         if (IsPosting || !ServerHandler.Instance.AllowServerConnection || !QueuedItems.TryPeek(out var item))
@@ -183,7 +194,9 @@ public static partial class TheLibraryLogic
         Store(QueueKey, Json.Write(QueuedItems));
     }
 
-    /// <summary>One that the server would never take must not hold up those behind it.</summary>
+    /// <summary>
+    /// Reads the stored queue. It leaves out what the server would never take, since that would hold up the rest.
+    /// </summary>
     static IEnumerable<TheLibraryServerQueuedItem> ReadQueue()
     {
         var stored = Json.ReadList(Stage.Settings.GetString(QueueKey, "[]")) ?? [];
@@ -197,7 +210,7 @@ public static partial class TheLibraryLogic
         }
     }
 
-    /// <summary>A server that knows fewer books than the device takes none away.</summary>
+    /// <summary>Takes over the server's list of books, unless it is shorter than the player's own.</summary>
     static void TakeBooks(JsonDictionary library)
     {
         var completed = library.GetList("completed");
@@ -210,13 +223,16 @@ public static partial class TheLibraryLogic
         if (books.Count < PlayerBooks.Count)
             return;
 
-        (Our.Books, Our.Completed) = (books, default);
+        Our.Books = books;
+        Our.Completed = default;
         if (completed != null)
             Our.Granted = completed.ConvertAll(sku => $"{sku}");
         StoreBooks();
     }
 
-    /// <summary>The server is another, or has lost its records.</summary>
+    /// <summary>
+    /// Sends the books that the server doesn't know, because it is another server or has lost its records.
+    /// </summary>
     static void TellMissing(JsonDictionary library)
     {
         var completed = (library.GetList("completed") ?? []).Select(sku => $"{sku}");
@@ -237,7 +253,10 @@ public static partial class TheLibraryLogic
         }
     }
 
-    /// <summary>Who comes to the library with finished books of chapters gets one for each, once.</summary>
+    /// <summary>
+    /// Gives the player a book for each book of chapters that they finished before there was a library. This happens
+    /// once.
+    /// </summary>
     static void Backfill()
     {
         var books = RollBooks(LifetimeBooksEarned);

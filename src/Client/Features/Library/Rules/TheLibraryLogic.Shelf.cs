@@ -3,7 +3,7 @@ using static Glyphora.Client.Features.Library.BookRarity;
 
 namespace Glyphora.Client.Features.Library;
 
-// What is for sale: a shelf of eight that changes every day, and packs.
+// What is for sale: a shelf of eight books that changes every day, and packs.
 public static partial class TheLibraryLogic
 {
     public const int BookPackBookCount = 5, TL_Version = 2;
@@ -25,7 +25,7 @@ public static partial class TheLibraryLogic
 
     public static int BookPackGemCost => Econ.BookPackGemCost;
 
-    /// <summary>The shelf. One whose time is over is stocked anew by asking for it.</summary>
+    /// <summary>The books on the shelf. If their time is over, reading this property puts new ones there.</summary>
     public static List<BookInfo> PurchasableBooks
     {
         get
@@ -36,7 +36,9 @@ public static partial class TheLibraryLogic
             if (Our.Shelf.Count > 0 && ShelfTimeLeft >= TimeSpan.Zero)
                 return Our.Shelf;
 
-            (Our.Shelf, PurchasedBooksInPeriod, LastPurchasableRefreshDate) = (Stock(), [], DateTimeCheat.UtcNow);
+            Our.Shelf = Stock();
+            PurchasedBooksInPeriod = [];
+            LastPurchasableRefreshDate = DateTimeCheat.UtcNow;
             Store(ShelfKey, SerializeBooksToSkuCount(Our.Shelf));
             return Our.Shelf;
         }
@@ -63,7 +65,7 @@ public static partial class TheLibraryLogic
         set => Store(BoughtKey, SerializeBooksToSkuCount(Our.Bought = value));
     }
 
-    /// <summary>Those that were bought one at a time.</summary>
+    /// <summary>How many books the player has bought singly.</summary>
     public static int LifetimeBooksPurchased =>
         Math.Max(PlayerBooks.Count - SkusGrantedForCompletedBooks.Count - LifetimeBooksPurchasedInPacks, 0);
 
@@ -125,10 +127,13 @@ public static partial class TheLibraryLogic
         AddPurchasedBookForPeriod(book);
     }
 
-    /// <summary>Never four common books, and always a rare one or better.</summary>
+    /// <summary>
+    /// Draws the books of a pack. At most three of them are common, and at least one is rare or better.
+    /// </summary>
     static List<BookInfo> RollPack(int size)
     {
-        var (rarities, pack) = (Rarities(), new List<BookInfo>());
+        var rarities = Rarities();
+        var pack = new List<BookInfo>();
         while (pack.Count < size)
         {
             pack.Add(GetRandomBookByRarity((BookRarity)rarities.Roll()));
@@ -142,10 +147,13 @@ public static partial class TheLibraryLogic
         return pack;
     }
 
-    /// <summary>Each place gets one try at a collection that the player has begun.</summary>
+    /// <summary>
+    /// Draws new books for the shelf. For each place, the first draw is from collections that the player has begun.
+    /// </summary>
     static List<BookInfo> Stock()
     {
-        var (shelf, begun) = (new List<BookInfo>(), PlayerBooksByCollection);
+        var shelf = new List<BookInfo>();
+        var begun = PlayerBooksByCollection;
         foreach (var rarity in PurchasableRarityDispersion)
         {
             var all = BookList.BooksByRarity[rarity];
@@ -158,7 +166,9 @@ public static partial class TheLibraryLogic
         return shelf;
     }
 
-    /// <summary>A time that an older version has stored, or that can't be read, counts as now.</summary>
+    /// <summary>
+    /// When the shelf was last filled. A time that an older version has stored, or that can't be read, counts as now.
+    /// </summary>
     static DateTime ReadShelfTime()
     {
         var now = Stage.Current.Calendar.GetUtcNow().UtcDateTime;

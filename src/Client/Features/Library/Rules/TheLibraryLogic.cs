@@ -3,7 +3,7 @@ namespace Glyphora.Client.Features.Library;
 /// <summary>The player's books: how they are earned and stored, and what they are worth.</summary>
 public static partial class TheLibraryLogic
 {
-    /// <summary>Said on the bus for every copy that the player gets.</summary>
+    /// <summary>Posted on the bus for every book that the player gets.</summary>
     public const string OnBookGranted = nameof(OnBookGranted);
 
     const string BooksKey = "player_library_books", GrantedKey = "lib_skus_per_ch", TargetKey = "lib_tgt_sku";
@@ -25,20 +25,22 @@ public static partial class TheLibraryLogic
 
     public static int CategoryCompleteLibraryBonus => Econ.CategoryCompleteLibraryBonus;
 
-    /// <summary>One entry for each copy.</summary>
+    /// <summary>The player's books, with one entry for each copy.</summary>
     public static List<BookInfo> PlayerBooks =>
         Our.Books ??= DeserializeBooksFromSkuCount(Stage.Settings.GetString(BooksKey, "{}"));
 
     public static Dictionary<string, List<BookInfo>> PlayerBooksByCollection =>
         BookList.GroupBookInfosByCollection(PlayerBooks);
 
-    /// <summary>What each finished book of chapters has brought, in order.</summary>
+    /// <summary>The prizes that the finished books of chapters have brought, in their order.</summary>
     public static List<string> SkusGrantedForCompletedBooks =>
         Our.Granted ??= [.. PlayerPrefsExtension.GetStringArray(GrantedKey)];
 
     public static BookInfo? LastGrantedBook => Our.LastGranted;
 
-    /// <summary>The prize of the book of chapters that is being played. Asking for it chooses one.</summary>
+    /// <summary>
+    /// The prize of the present book of chapters. If none is chosen yet, reading this property chooses one.
+    /// </summary>
     public static string CurrentBookUnlockTarget
     {
         get
@@ -47,16 +49,17 @@ public static partial class TheLibraryLogic
                 CurrentBookUnlockTarget = AnyOf(GetBookChoices()).SKU;
             return GetCurrentBookUnlockTarget();
         }
+
         set => Store(TargetKey, value);
     }
 
     public static int LibraryScore =>
         PlayerBooks.Sum(ValueOf) + CountCompletedCollections() * CategoryCompleteLibraryBonus;
 
-    /// <summary>Books of chapters that are finished, whether or not they had a prize.</summary>
+    /// <summary>How many books of chapters are finished, whether or not they had a prize.</summary>
     public static int LifetimeBooksEarned => ChapterBookLogic.GetCurrentBook() - 1;
 
-    /// <summary>Visits since the last report of a session.</summary>
+    /// <summary>How often the library was visited since the last report of a session.</summary>
     public static int LibraryAccessed { get => Our.Accessed; set => Our.Accessed = value; }
 
     static State Our => Stage.One<State>();
@@ -72,7 +75,7 @@ public static partial class TheLibraryLogic
     /// <summary>The prize as it is stored: empty while none is chosen.</summary>
     public static string GetCurrentBookUnlockTarget() => Stage.Settings.GetString(TargetKey);
 
-    /// <param name="currentBookIndex">From 0; below that, the book that is being played.</param>
+    /// <param name="currentBookIndex">The index of a book of chapters; below 0, the present one.</param>
     public static List<BookInfo> GetBookChoices(int currentBookIndex = -1)
     {
         var row = BookList.BookOptionsSkus.ElementAtOrDefault(
@@ -142,8 +145,10 @@ public static partial class TheLibraryLogic
         PlayerBooks.Where(book => book.Collection == collection).Sum(ValueOf) +
         CountTimesCollectionCompleted(collection, PlayerBooks) * CategoryCompleteLibraryBonus;
 
-    /// <summary>The way to the next full set.</summary>
-    /// <param name="showCompletedState">A set that is just full reads as full, and not as the next one's 0.</param>
+    /// <summary>How many books of a collection's next full set the player has, and how many there are.</summary>
+    /// <param name="showCompletedState">
+    /// Whether a set that was just completed counts as full. Otherwise it counts as 0 books of the next set.
+    /// </param>
     public static (int Owned, int Size) ProgressOf(string collection, bool showCompletedState)
     {
         var copies = CopiesPerTitle(collection, PlayerBooks);
@@ -158,10 +163,13 @@ public static partial class TheLibraryLogic
         return $"{owned}/{size}";
     }
 
-    public static void TrackSessionEnd(Dictionary<string, object?> properties) =>
-        (properties["Library Accessed"], LibraryAccessed) = (LibraryAccessed, 0);
+    public static void TrackSessionEnd(Dictionary<string, object?> properties)
+    {
+        properties["Library Accessed"] = LibraryAccessed;
+        LibraryAccessed = 0;
+    }
 
-    // The stored forms.
+    // How lists of books are stored.
 
     public static string SerializeBooksToSkuCount(IEnumerable<BookInfo> books) =>
         Json.Write(Skus(books, nameof(SerializeBooksToSkuCount)).CountBy(sku => sku).ToDictionary());

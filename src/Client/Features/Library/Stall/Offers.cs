@@ -12,14 +12,15 @@ public sealed class LibraryBookDisplay_AcquireBooks : LibraryBookDisplay
     PushButton button = null!;
     Action<BookInfo, LibraryBookDisplay_AcquireBooks>? click;
 
-    /// <param name="floor">The place on the board where it stands.</param>
+    /// <param name="floor">The place on the board where the book stands.</param>
     public static LibraryBookDisplay_AcquireBooks Add(SceneObject floor, string buttonName)
     {
         var cover = new SceneObject("Book", floor) { Pivot = new(0.5f, 0), Size = SizeFor(252) };
         var offer = cover.Add(new LibraryBookDisplay_AcquireBooks());
         offer.newTag = cover.Tag(Texts.Say("library_new_upper", "NEW"));
 
-        // A long word begins where a short one does, or the first book's would reach beyond the screen.
+        // A long word begins at the same point as a short one. Otherwise that of the first book would reach beyond the
+        // screen.
         var longer = Math.Max(0, Theme.Look.Letters.Width(offer.newTag.Text, new(32, default)) - 80) / 2;
         offer.newTag.Object.Position = new(longer * 0.88f - 108, longer * 0.47f - 14);
         offer.newTag.Object.Rotation = 28;
@@ -41,7 +42,10 @@ public sealed class LibraryBookDisplay_AcquireBooks : LibraryBookDisplay
             : (price, "apple", Tone.Price, buy);
     }
 
-    /// <summary>It has just been bought. The second half of a double click doesn't lead away from it.</summary>
+    /// <summary>
+    /// Celebrates that the book was bought. The button then rests for a moment, so that a double click doesn't lead
+    /// away.
+    /// </summary>
     public void Cheer()
     {
         TZAudioController.Play("BookShelved");
@@ -51,7 +55,10 @@ public sealed class LibraryBookDisplay_AcquireBooks : LibraryBookDisplay
     }
 }
 
-/// <summary>Five parcels for gems. Where no gems are sold it says how many are left, and goes with them.</summary>
+/// <summary>
+/// Offers a pack of five books for gems. In games that don't sell gems, it is only there for players who have enough of
+/// them.
+/// </summary>
 public sealed class LibraryBookDisplay_AcquireBookPack : Component
 {
     readonly TagSign title;
@@ -77,7 +84,11 @@ public sealed class LibraryBookDisplay_AcquireBookPack : Component
 
     public void Setup(string name, string text, int cost, int packSize, Action<LibraryBookDisplay_AcquireBookPack> buy)
     {
-        (title.Text, description.Text, button.Text, PackSize, click) = (name, text, $"{cost}", packSize, buy);
+        title.Text = name;
+        description.Text = text;
+        button.Text = $"{cost}";
+        PackSize = packSize;
+        click = buy;
         gems.Text = string.Format(Texts.Say("library_gems", "Your gems: {0}"), App.Player.Gems);
         Object.IsOn = App.GetBehavior().MetaGameBehavior.GemsUnlocked || App.Player.Gems >= cost;
     }

@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.Library;
 
-/// <summary>Five parcels shake and tear open. The books are the player's already.</summary>
+/// <summary>Opens the five parcels of a pack. The player has got the books before.</summary>
 public sealed class TheLibraryAcquireBookPackPopup : Popup
 {
     const float BookWidth = 280;
@@ -25,7 +25,11 @@ public sealed class TheLibraryAcquireBookPackPopup : Popup
             .Title(out _, "book_pack_upper", "BOOK PACK")
             .Foot(foot => foot.Primary(out button, "library_reveal_upper", "OPEN", OnClick)));
         table = new SceneObject("Parcels", ui.Window);
-        table.Add(new Shaped(shape => (table.Scale, table.Y) = (new(shape.Pick(0.76f, 1, 1)), shape.Pick(30, 60, 60))));
+        table.Add(new Shaped(shape =>
+        {
+            table.Scale = new(shape.Pick(0.76f, 1, 1));
+            table.Y = shape.Pick(30, 60, 60);
+        }));
         scoreView = new SceneObject("Score", table, active: false) { Y = -510, Size = new(600, 110) };
         new Flow(scoreView, isColumn: false, gap: 16).Art(out _, "trophy", 100).Number(out addedScore, "+0");
     }
@@ -45,7 +49,8 @@ public sealed class TheLibraryAcquireBookPackPopup : Popup
 
     public void OnClick_Reveal()
     {
-        (button.IsInteractable, button.Text) = (false, Texts.Say("collect_upper", "COLLECT"));
+        button.IsInteractable = false;
+        button.Text = Texts.Say("collect_upper", "COLLECT");
         scoreView.IsOn = true;
         Run(Reveal());
     }
@@ -97,7 +102,7 @@ public sealed class TheLibraryAcquireBookPackPopup : Popup
         half.Fade(0, 0.25f).After(0.2f).Then(half.Destroy);
     }
 
-    /// <summary>The paper is two halves, which meet where it will tear.</summary>
+    /// <summary>Adds one half of a parcel's paper. The two halves meet where the paper will tear.</summary>
     static SceneObject Wrap(SceneObject parcel, int side)
     {
         var half = new SceneObject("Paper", parcel) { Size = LibraryBookDisplay.SizeFor(BookWidth) };

@@ -5,7 +5,7 @@ using static Glyphora.Client.Features.Library.TheLibraryLogic;
 
 namespace Glyphora.Client.Features.Library;
 
-/// <summary>The market stall with today's eight books, and the pack beside them.</summary>
+/// <summary>A market stall that sells today's eight books and a pack of books.</summary>
 public sealed class TheLibraryAcquireBooksPopup : Popup
 {
     const float HeadHeight = 130, AwningHeight = 120, Pitch = 344, RowHeight = 536;

@@ -1,6 +1,8 @@
 namespace Glyphora.Client.Features.LiveEvents;
 
-/// <summary>The way to the events of the second feed. For a moment it can show how far one of them has come.</summary>
+/// <summary>
+/// The button to the events of the second feed. For a moment, it can show the progress of one of them.
+/// </summary>
 public sealed class GenericEventButton : Component
 {
     const string GenericSprite = "generic-events";
@@ -9,13 +11,13 @@ public sealed class GenericEventButton : Component
     readonly LobbyButton button;
     bool hasEventLook;
 
-    /// <param name="button">It is off while there is no event.</param>
+    /// <param name="button">The visible button. It is switched off while there is no event.</param>
     GenericEventButton(LobbyButton button) => this.button = button;
 
-    /// <summary>What a lesson points at, and a prize flies to.</summary>
+    /// <summary>The visible button, at which lessons point and to which prizes fly.</summary>
     public SceneObject Face => button.Object;
 
-    /// <summary>It keeps its colours meanwhile: it has something to show.</summary>
+    /// <summary>Whether the button takes taps. It keeps its colours if it doesn't.</summary>
     public bool Interactable
     {
         get => Face.GetOrAdd<Group>().ReceivesTouches;
@@ -59,7 +61,9 @@ public sealed class GenericEventButton : Component
 
     protected override void OnStart() => Manager?.EventButton = this;
 
-    /// <summary>It stands beside its button, so that it can bring that back.</summary>
+    /// <summary>
+    /// Adds this component beside the button, so that it goes on running while the button is switched off.
+    /// </summary>
     static void Keep(LobbyButton button)
     {
         var place = new SceneObject("Generic events", button.Object.Parent);
@@ -76,7 +80,8 @@ public sealed class GenericEventButton : Component
 
     void Become(string picture, string name, string progress)
     {
-        (button.Text, button.Note) = (name, progress);
+        button.Text = name;
+        button.Note = progress;
         Refresh();
         Object.Sequence()
             .Append(Face.Grow(0.5f, Beat))

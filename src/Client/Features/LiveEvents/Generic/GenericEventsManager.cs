@@ -3,7 +3,9 @@ using Reply = System.Collections.Generic.Dictionary<string, object?>;
 
 namespace Glyphora.Client.Features.LiveEvents;
 
-/// <summary>The second, simpler feed of events. It is polled from the moment that a feature registers for it.</summary>
+/// <summary>
+/// Handles the second, simpler feed of events. The server is asked for it as soon as a feature has registered.
+/// </summary>
 public sealed class GenericEventsManager : MonoSingleton<GenericEventsManager>
 {
     public const string API_ROOT = "/api/events";
@@ -18,7 +20,7 @@ public sealed class GenericEventsManager : MonoSingleton<GenericEventsManager>
 
     public static DateTime CurrentTime => ServerHandler.ServerTime;
 
-    /// <summary>That of the scene, if it has one.</summary>
+    /// <summary>The button of the open scene; null if it has none.</summary>
     public GenericEventButton? EventButton { get => field.Alive(); set; }
 
     public int EventCount => eventHandlers.Values.Count(feature => feature.IsAvailable);
@@ -29,7 +31,9 @@ public sealed class GenericEventsManager : MonoSingleton<GenericEventsManager>
 
     internal bool IsShowingTutorial => eventHandlers.Values.Any(feature => feature.IsShowingTutorial);
 
-    /// <summary>"2026-03-05 14:07:09 UTC"; what can't be read is now.</summary>
+    /// <summary>
+    /// Reads a date such as "2026-03-05 14:07:09 UTC". For a text that can't be read, this is the present time.
+    /// </summary>
     public static DateTime DateTimeParse(string text)
     {
         var date = text.LastIndexOf("UTC", StringComparison.Ordinal) is >= 0 and var end ? text[..end] : text;
@@ -39,10 +43,12 @@ public sealed class GenericEventsManager : MonoSingleton<GenericEventsManager>
             : Stage.Current.Calendar.GetUtcNow().UtcDateTime;
     }
 
-    /// <summary>The first for a type holds.</summary>
+    /// <summary>Registers a feature for a type of event. Only the first feature for a type counts.</summary>
     public void RegisterEventHandler(string type, IGenericEvent feature) => eventHandlers.TryAdd(type, feature);
 
-    /// <summary>A request that the scene takes with it. A reply that only asks for a sync reaches nobody.</summary>
+    /// <summary>
+    /// Sends a request, which ends with the scene. A reply that only asks for a sync isn't passed on.
+    /// </summary>
     public void DoRequest(
         RequestType kind, string path, Reply? parameters, Action<Reply>? onSuccess, Action<Reply?>? onFailure = null)
     {

@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Features.LiveEvents;
 
-/// <summary>A card for each event of the second feed. One that opens its event closes this.</summary>
+/// <summary>Shows a card for each event of the second feed. A card that opens its event closes this popup.</summary>
 public sealed class GenericEventsPopup : Popup
 {
     Flow content = null!;
@@ -35,6 +35,6 @@ public sealed class GenericEventsPopup : Popup
     protected override void OnUpdate()
     {
         if (isEmpty && Manager is { EventCount: > 0 })
-            OnEnable(); // the server's answer has come later than the player
+            OnEnable(); // the server has answered after the popup was opened
     }
 }

@@ -4,7 +4,9 @@ using static Glyphora.Client.Features.LiveEvents.EventButtonPanel;
 
 namespace Glyphora.Client.Features.LiveEvents;
 
-/// <summary>The events on the window after a level: their buttons, and beside the apple what each has gained.</summary>
+/// <summary>
+/// The events on the window after a level: their buttons and, beside the apple, what each event has gained.
+/// </summary>
 public sealed class AfterLevelEvents
 {
     public const float Height = 92;
@@ -13,7 +15,7 @@ public sealed class AfterLevelEvents
 
     readonly SceneObject row;
 
-    /// <param name="row">For the buttons. It is switched off while there are none.</param>
+    /// <param name="row">The row for the buttons. It is switched off while there are none.</param>
     public AfterLevelEvents(SceneObject row, SceneObject apple)
     {
         this.row = row;
@@ -34,15 +36,19 @@ public sealed class AfterLevelEvents
 
     public EventButtonPanel EventProgressPanel { get; }
 
-    /// <summary>One slot after the other has its show.</summary>
+    /// <summary>The shows after a level, one for each slot. They run one after the other.</summary>
     internal static IEnumerable<ILevelCompleteEvent> Shows => [new SlotShow(0), new SlotShow(1)];
 
-    /// <summary>The buttons have their room, and wait unseen for their shows.</summary>
+    /// <summary>Gives the buttons their room. They stay invisible until the shows of their events.</summary>
     public void Setup()
     {
         EventButtonPanel.ForceDisplayUpdate();
         foreach (var button in EventButtonPanel.ButtonList.OfType<TZEventButtonV2>())
-            (button.CanvasGroup.Alpha, button.CanvasGroup.ReceivesTouches, row.IsOn) = (0, false, true);
+        {
+            button.CanvasGroup.Alpha = 0;
+            button.CanvasGroup.ReceivesTouches = false;
+            row.IsOn = true;
+        }
     }
 
     sealed class SlotShow(int slot) : ILevelCompleteEvent

@@ -40,14 +40,14 @@ public sealed class EventButtonPanel(EventButtonPanel.LayoutType layout, EventBu
 
     public TZEventButtonV2? GetEventButton(int slot) => btnList.ElementAtOrDefault(slot).Alive();
 
-    /// <summary>-1 for an event that waits for a slot.</summary>
+    /// <summary>The number of an event's slot; -1 while the event waits for one.</summary>
     public int GetSlotIndexForEvent(string type) => Array.IndexOf(btnPlacementOrder, type);
 
     public int GetEmptySlotIndex() => Array.FindIndex(btnPlacementOrder, string.IsNullOrEmpty);
 
     public void ForceDisplayUpdate() => UpdateDisplay(null);
 
-    /// <param name="data">What an event has said of its progress.</param>
+    /// <param name="data">What an event has reported about its progress.</param>
     public void UpdateDisplay(IDictionary? data)
     {
         if (GameEventsManager.Instance?.IsAvailable != true || TavroEventsController.Instance is not { } registry)
@@ -139,12 +139,15 @@ public sealed class EventButtonPanel(EventButtonPanel.LayoutType layout, EventBu
     }
 }
 
-/// <summary>The pills of those events that need more than a picture and a text.</summary>
+/// <summary>The pills of events that need more than a picture and a text.</summary>
 public static class EventPrefabsConfig
 {
     sealed class Makers : Dictionary<(string Type, bool IsProgress), Func<TZEventButtonV2>>;
 
-    /// <summary>A <see cref="TZEventButtonProgress"/> is for the progress panels, any other for the buttons.</summary>
+    /// <summary>
+    /// Registers the pill of an event. A <see cref="TZEventButtonProgress"/> is for panels that show progress, any
+    /// other pill is for panels of buttons.
+    /// </summary>
     public static void Add<T>(string type) where T : TZEventButtonV2, new() =>
         Stage.One<Makers>()[(type, typeof(T).IsAssignableTo(typeof(TZEventButtonProgress)))] = () => new T();
 

@@ -36,9 +36,13 @@ public sealed class EventListItem : Component
         timer.Object.Width = 320;
         button.AskForNetwork(Open);
 
-        static void Band(SceneObject band, float y, float height) =>
-            (band.AnchorMin, band.AnchorMax, band.SizeDelta, band.Y) =
-            (new(0, 0.5f), new(1, 0.5f), band.SizeDelta with { Y = height }, y);
+        static void Band(SceneObject band, float y, float height)
+        {
+            band.AnchorMin = new(0, 0.5f);
+            band.AnchorMax = new(1, 0.5f);
+            band.SizeDelta = band.SizeDelta with { Y = height };
+            band.Y = y;
+        }
     }
 
     public void InitWithEventHandler(TZEventHandler handler)
@@ -47,7 +51,8 @@ public sealed class EventListItem : Component
         picture.Name = handler.GetEventIcon() ?? "";
         titleText.Text = string.Format(App.GetGameEcon().TitleFormat, handler.GetEventDisplayName());
         button.Text = handler.EventContentItemButtonText();
-        (timer.Left, timer.Wording) = (handler.GetTimeLeft, TimerText);
+        timer.Left = handler.GetTimeLeft;
+        timer.Wording = TimerText;
         handler.LoadEventListItemContent(this);
     }
 
@@ -82,10 +87,10 @@ public sealed class EventListItem : Component
     }
 }
 
-/// <summary>What an event shows of itself in the list. This one shows nothing.</summary>
+/// <summary>The part of a row that an event can fill. This class leaves it empty.</summary>
 public class EventListItemContent : Component
 {
-    /// <summary>Says what is in it, from left to right.</summary>
+    /// <summary>Adds the contents, from left to right.</summary>
     public virtual void Build(Flow row) { }
 
     public virtual void Setup(TZEventHandler handler) { }
@@ -104,14 +109,14 @@ public class EventListItemContentProgressbar : EventListItemContent
             .Add(new Label("", TextStyles.Prize(36)) { Wraps = false, SmallestFit = 0.6f });
     }
 
-    /// <param name="value">From 0 to 1.</param>
+    /// <param name="value">How full the bar is, from 0 to 1.</param>
     public virtual void SetupSlider(string words, float value)
     {
         text.Text = words;
         slider.Fill = value;
     }
 
-    /// <summary>The bar counts levels: "3/20 LEVELS".</summary>
+    /// <summary>Shows a number of levels, such as "3/20 LEVELS".</summary>
     public void SetupLevels(int done, int goal)
     {
         var bar = EventBar.OfLevels(done, goal);
@@ -119,7 +124,7 @@ public class EventListItemContentProgressbar : EventListItemContent
     }
 }
 
-/// <summary>For an event that ranks its players.</summary>
+/// <summary>Shows the player's rank and apples, for an event that ranks its players.</summary>
 public sealed class EventListItemContentLeaderboard : EventListItemContent
 {
     Label rankText = null!, applesText = null!;
@@ -127,7 +132,12 @@ public sealed class EventListItemContentLeaderboard : EventListItemContent
     public override void Build(Flow row) =>
         row.Heading(out rankText).Spread().Art(out _, "apple", 56).Heading(out applesText);
 
-    /// <param name="suffix">As in "2nd"; without one the rank is "or worse", and gets a plus.</param>
-    public void SetupLeaderboardPlayerInfo(string rank, string suffix, string apples) =>
-        (rankText.Text, applesText.Text) = (rank + (suffix == "" ? "+" : suffix), apples);
+    /// <param name="suffix">
+    /// The end of a number such as "2nd". If it is "", the rank gets a plus, which means "or worse".
+    /// </param>
+    public void SetupLeaderboardPlayerInfo(string rank, string suffix, string apples)
+    {
+        rankText.Text = rank + (suffix == "" ? "+" : suffix);
+        applesText.Text = apples;
+    }
 }

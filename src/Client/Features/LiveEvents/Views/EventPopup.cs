@@ -3,8 +3,9 @@ using System.Numerics;
 namespace Glyphora.Client.Features.LiveEvents;
 
 /// <summary>
-/// An event's own popup, from its handler's <c>Open</c> or <c>Queue</c>. However it closes, it tells the handler, so
-/// that the list comes back if the player came from there; only <see cref="Play"/> doesn't.
+/// The popup of an event, which is opened by its handler's <c>Open</c> or <c>Queue</c>. It tells the handler when it
+/// closes, so that the list of events opens again if the player came from there. Only <see cref="Play"/> doesn't do
+/// that.
 /// </summary>
 public abstract class EventPopup : Popup
 {
@@ -12,7 +13,9 @@ public abstract class EventPopup : Popup
 
     protected static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
-    /// <summary>The way to the board: in the lobby it names the level, in a level it only closes.</summary>
+    /// <summary>
+    /// Adds the button to the board. In the lobby it names the level, and in a level it only closes the popup.
+    /// </summary>
     protected void AddPlay(Flow flow, out PushButton button)
     {
         flow.Primary(out button, "continue_upper", "CONTINUE", Play);
@@ -20,7 +23,7 @@ public abstract class EventPopup : Popup
             button.Text = string.Format(Texts.Say("level_#_upper", "LEVEL {0}"), App.Player.Level);
     }
 
-    /// <summary>The time that the event has left.</summary>
+    /// <summary>Adds a clock with the time that the event has left.</summary>
     protected void AddTimer(Flow flow, out Countdown timer)
     {
         flow.Countdown(out timer, () => Handler?.GetTimeLeft() ?? TimeSpan.Zero);

@@ -2,7 +2,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.LiveEvents;
 
-/// <summary>A bar that says how far the player is, and ends in its prize.</summary>
+/// <summary>A bar that shows how far the player is, and ends in a prize.</summary>
 public sealed class GoalBar
 {
     const float Height = 150, PrizeSize = 132, Margin = 43;
@@ -10,7 +10,7 @@ public sealed class GoalBar
     readonly SceneObject place;
     readonly Label count, amount;
 
-    /// <param name="picture">The prize.</param>
+    /// <param name="picture">The picture of the prize.</param>
     public GoalBar(Flow flow, string picture = "coin")
     {
         place = flow.Put("Goal", 0, Height);
@@ -24,18 +24,19 @@ public sealed class GoalBar
 
     public SceneObject Prize { get; }
 
-    /// <summary>The bar fills up to there while the popup comes.</summary>
+    /// <summary>Shows the progress. The bar fills up while the popup opens.</summary>
     public void Show(int done, int goal, int prize) =>
         Show(goal > 0 ? (float)done / goal : 0, $"{done}/{goal}", $"{prize}");
 
     /// <inheritdoc cref="Show(int, int, int)"/>
     public void Show(float part, string words, string prize)
     {
-        (count.Text, amount.Text) = (words, prize);
+        count.Text = words;
+        amount.Text = prize;
         Bar.FillTo(part, 0.6f).After(0.3f);
     }
 
-    /// <summary>It stands behind the first, and the bar makes room.</summary>
+    /// <summary>Adds a second prize behind the first one, and shortens the bar.</summary>
     public void AddSecondPrize(string picture, int number)
     {
         Bar.Object.Fill(0, Margin, PrizeSize * 1.5f, Margin);

@@ -4,7 +4,7 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Client.Features.LiveEvents;
 
-/// <summary>The road on which the next event will come. Today only its signpost stands there.</summary>
+/// <summary>Shows an empty road with a signpost, for times without any event.</summary>
 static class QuietRoads
 {
     static Vista Morning => OrchardView.Of(Season.Spring, Hour.Golden, sunX: 240);
@@ -41,7 +41,7 @@ static class QuietRoads
             }
         });
 
-    /// <summary>An arrow with a clock: something will come from there.</summary>
+    /// <summary>Paints the signpost's board: an arrow with a clock, since another event will come.</summary>
     static void PaintBoard(SKCanvas canvas, Look look, SKRect box)
     {
         using var arrow = Shapes.Polygon(

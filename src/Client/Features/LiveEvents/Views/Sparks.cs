@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.LiveEvents;
 
-/// <summary>A spray of golden stars, for the moment in which an event moves or pays.</summary>
+/// <summary>A spray of golden stars, for the moment in which an event makes progress or pays.</summary>
 public static class Sparks
 {
-    /// <param name="reach">1 is right for a pill's picture.</param>
+    /// <param name="reach">How far the stars fly. 1 is right for a pill's picture.</param>
     public static void Burst(SceneObject from, float reach = 1)
     {
         const float life = 0.8f;

@@ -4,7 +4,9 @@ using Regex = System.Text.RegularExpressions.Regex;
 
 namespace Glyphora.Client.Features.LiveEvents;
 
-/// <summary>A button that chooses its event itself, and looks again a moment after anything has changed.</summary>
+/// <summary>
+/// A button that chooses by itself which event it shows. It chooses again shortly after anything has changed.
+/// </summary>
 public abstract class ChoosingEventButton : Component
 {
     const float Delay = 0.1f;
@@ -42,7 +44,9 @@ public abstract class ChoosingEventButton : Component
     }
 }
 
-/// <summary>The lobby's card. Its arrows step through the events, and after the last to the list of them all.</summary>
+/// <summary>
+/// The lobby's card for events. Its arrows lead from event to event, and after the last one to the list of all.
+/// </summary>
 public sealed class TZEventButton : ChoosingEventButton
 {
     const string AllEvents = "spiral-calendar";
@@ -55,7 +59,7 @@ public sealed class TZEventButton : ChoosingEventButton
 
     public TZEventButton(LobbySpot spot)
     {
-        group = spot.Object.Add(new Group { Alpha = 0 }); // unseen it leaves no gap, and still hears the bus
+        group = spot.Object.Add(new Group { Alpha = 0 }); // an invisible card leaves no gap, but still hears the bus
         card = spot.Button(AllEvents, () => { });
         spot.Object.Add(new UGUINetworkedButton { OnConnectionClick = OnClick });
         arrows = new("Arrows", spot.Object) { Anchor = new(0.5f, 1), Position = new(86, 2) };
@@ -67,13 +71,16 @@ public sealed class TZEventButton : ChoosingEventButton
                 .Add(new RoundButton { Icon = icon }).Clicked += click;
     }
 
-    /// <summary>One beyond the last event is the list.</summary>
+    /// <summary>The number of the shown event. The number after the last event stands for the list.</summary>
     public int CurrentEventIndex { get; private set; }
 
-    /// <summary>"Key to Riches": ribbons and pills have their texts in capitals, the lobby's cards don't.</summary>
+    /// <summary>
+    /// Writes a text in capitals as it would stand in a sentence, such as "Key to Riches". The events' texts are in
+    /// capitals for ribbons and pills, but the lobby's cards aren't.
+    /// </summary>
     public static string AsInSentences(string capitals, string language)
     {
-        var hasCapitals = language is "en" or "de"; // within a name
+        var hasCapitals = language is "en" or "de"; // also within a name
         return Regex.Replace(capitals, @"\p{L}[\p{L}'’]*", word =>
         {
             var low = word.Value.ToLowerInvariant();
@@ -86,13 +93,14 @@ public sealed class TZEventButton : ChoosingEventButton
 
     public void PrevEvent() => Step(-1);
 
-    protected override void OnStart() => Show(); // the lobby comes complete
+    protected override void OnStart() => Show(); // at once, so that the lobby appears complete
 
     protected override void Show()
     {
         var count = Registry?.GetCurrentEventsCount ?? 0;
         CurrentEventHandler = Registry?.GetOrderedEventHandlersByIndex(count > 1 ? CurrentEventIndex : 0);
-        (group.Alpha, arrows.IsOn) = (count > 0 ? 1 : 0, count > 1);
+        group.Alpha = count > 0 ? 1 : 0;
+        arrows.IsOn = count > 1;
         card.Text = string.Format(Texts.Say("events_x", "Events ({0})"), count);
         card.Picture = CurrentEventHandler?.GetEventIcon() ?? AllEvents;
         card.Note = CurrentEventHandler is { } handler

@@ -6,7 +6,9 @@ using Button = Glyphora.Engine.Button;
 
 namespace Glyphora.Client.Features.LiveEvents;
 
-/// <summary>An event in its slot: a pill with its picture over the left end. A tap opens the event.</summary>
+/// <summary>
+/// The pill of an event in its slot, with the event's picture over the left end. A tap opens the event.
+/// </summary>
 public class TZEventButtonV2 : Component
 {
     protected const float Away = -500;
@@ -27,10 +29,10 @@ public class TZEventButtonV2 : Component
 
     public Label Label { get; private set; } = null!;
 
-    /// <summary>On while a reward waits.</summary>
+    /// <summary>The badge, which is on while a reward waits.</summary>
     public SceneObject NotifBadgeIcon { get; private set; } = null!;
 
-    /// <summary>It is built by now: the time to add what only this event's pill has.</summary>
+    /// <summary>Called when the pill is built. A subclass can add parts that only its event's pill has.</summary>
     public virtual void Initialize(TZEventHandler handler)
     {
         EventHandler = handler;
@@ -72,7 +74,9 @@ public class TZEventButtonV2 : Component
         Object.Fade(1, 1, from: 0);
     }
 
-    /// <summary>After a level a button is unseen, until its event's show or the wrap-up brings it.</summary>
+    /// <summary>
+    /// Makes a pill visible. After a level, pills stay invisible until their event's show, or until all shows are over.
+    /// </summary>
     public void Appear(bool skip, float delay = 0)
     {
         if (skip)
@@ -81,7 +85,7 @@ public class TZEventButtonV2 : Component
             Object.Fade(1, 0.3f).After(delay);
     }
 
-    /// <summary>The event has come a step further: its picture hops in a spray of sparks.</summary>
+    /// <summary>Celebrates that the event has made progress: its picture hops in a spray of sparks.</summary>
     public void Cheer()
     {
         Icon.StopTweens(finish: true);
@@ -91,8 +95,11 @@ public class TZEventButtonV2 : Component
 
     internal void Furnish(int slot, LayoutType layout, DisplayContext context)
     {
-        (SlotIndex, Layout, Context) = (slot, layout, context);
-        var (height, isGlass) = (Object.Height, context == DisplayContext.Game);
+        SlotIndex = slot;
+        Layout = layout;
+        Context = context;
+        var height = Object.Height;
+        var isGlass = context == DisplayContext.Game;
         Object.Add(CanvasGroup);
         Object.Add(new Painting(isGlass ? PaintGlass : Balance.Gain, margin: 24, state: ("event pill", isGlass))
         {
@@ -114,14 +121,14 @@ public class TZEventButtonV2 : Component
     protected Tween SlideAway()
     {
         CanvasGroup.ReceivesTouches = false;
-        Object.Fade(0, 0.4f).After(0.4f); // before it reaches its neighbours
+        Object.Fade(0, 0.4f).After(0.4f); // invisible before it reaches its neighbours
         return Object.MoveX(Away, 1, Ease.InBack);
     }
 
     static void PaintGlass(SKCanvas canvas, Look look, SKRect box) => Balance.Pill(canvas, look, box, canAdd: false);
 }
 
-/// <summary>A pill that says how far an event is: above the board, and after a level what that has brought.</summary>
+/// <summary>A pill that shows how far an event is. After a level it shows what the level has brought.</summary>
 public class TZEventButtonProgress : TZEventButtonV2
 {
     public override void Refresh(IDictionary? data)

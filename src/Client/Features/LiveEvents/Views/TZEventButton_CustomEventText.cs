@@ -2,7 +2,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.LiveEvents;
 
-/// <summary>A button's text with something after it: the "nd" of a rank, or a plus. No event has one yet.</summary>
+/// <summary>A button's text with something after it: the "nd" of a rank, or a plus. No event uses it yet.</summary>
 public sealed class TZEventButton_CustomEventText : Component
 {
     readonly SceneObject suffixGroup;
@@ -11,7 +11,9 @@ public sealed class TZEventButton_CustomEventText : Component
     {
         new Flow(place, isColumn: false, gap: 2).Heading(out var text);
         suffixGroup = new("Suffix", place) { Size = new(48) };
-        (CustomEventText, TextSuffix, PlusText) = (text, AddSuffix(""), AddSuffix("+").Object);
+        CustomEventText = text;
+        TextSuffix = AddSuffix("");
+        PlusText = AddSuffix("+").Object;
 
         Label AddSuffix(string words) =>
             new SceneObject("Sign", suffixGroup).Fill().Add(new Label(words, Theme.Skin.Heading) { Wraps = false });

@@ -3,7 +3,8 @@ using System.Collections;
 namespace Glyphora.Client.Features.LiveEvents;
 
 /// <summary>
-/// The level's round button: of the events that have no pill, the one that matters most now, and the way to the list.
+/// The round button on the level's screen. It shows the most important of the events that have no pill, and leads to
+/// the list of events.
 /// </summary>
 public sealed class TZEventButton_Game : ChoosingEventButton
 {
@@ -15,7 +16,9 @@ public sealed class TZEventButton_Game : ChoosingEventButton
         public TZEventButton_Game? Button;
     }
 
-    /// <param name="place">Its place on the level's screen, which is off while there is no event.</param>
+    /// <param name="place">
+    /// The button's place on the level's screen. It is switched off while there is no event.
+    /// </param>
     public TZEventButton_Game(SceneObject place)
     {
         EventButton = place.Add(new RoundButton { PricePicture = "" });
@@ -23,17 +26,17 @@ public sealed class TZEventButton_Game : ChoosingEventButton
         Stage.One<Current>().Button = this;
     }
 
-    /// <summary>Null outside a level.</summary>
+    /// <summary>The button of the open level; null outside a level.</summary>
     public static TZEventButton_Game? Instance => Stage.One<Current>().Button.Alive();
 
     public RoundButton EventButton { get; }
 
-    /// <summary>An event that ranks its players has news of a better place.</summary>
+    /// <summary>Whether an event that ranks its players has to announce a better rank.</summary>
     public bool MustShowRankupFlyout { get; private set; }
 
     public void ShowRankupFlyout() => MustShowRankupFlyout = true;
 
-    /// <summary>Says something beside an event's pill or the button, until the player's next touch.</summary>
+    /// <summary>Shows a message beside an event's pill or beside the button, until the player's next touch.</summary>
     public void ShowToolTip(string message, string? type = null)
     {
         var face = type != null && PillOf(type) is { } pill ? pill.Object : EventButton.Object;
@@ -47,7 +50,10 @@ public sealed class TZEventButton_Game : ChoosingEventButton
         Run(RemoveFlyoutOnClick(messageTooltip));
     }
 
-    /// <summary>Writes its event's text anew every so many seconds, until the next update: for a clock.</summary>
+    /// <summary>
+    /// Updates the button's text at regular intervals, for an event that shows a clock. This ends with the next update
+    /// of the button.
+    /// </summary>
     public void UpdateButtonTextTimer(float seconds)
     {
         timerCoroutine?.Stop();
@@ -69,7 +75,7 @@ public sealed class TZEventButton_Game : ChoosingEventButton
         Bus.Hear(EventNotifications.ShowWordHuntTooltip, ShowWordHuntTooltip);
     }
 
-    protected override void OnStart() => Show(); // before the board takes its room
+    protected override void OnStart() => Show(); // at once, before the board takes its room
 
     protected override void Show()
     {
@@ -87,7 +93,9 @@ public sealed class TZEventButton_Game : ChoosingEventButton
         Bus.Post(this, EventNotifications.OnGameEventButtonUpdate);
     }
 
-    /// <summary>In a daily challenge the star bar stands in for the pills.</summary>
+    /// <summary>
+    /// The pill of an event; null if it has none. In a daily challenge there are no pills, but the star bar.
+    /// </summary>
     static TZEventButtonV2? PillOf(string type) =>
         LevelContext.Current.IsPlayingDailyChallenge ? null : EventButtonPanel.InLevel?.GetEventButton(type);
 

@@ -1,9 +1,9 @@
 namespace Glyphora.Client.Features.LiveEvents;
 
-/// <summary>All events that run. It makes way for the one that is chosen, and comes back after it.</summary>
+/// <summary>Lists all running events. It closes when the player chooses one, and opens again after that.</summary>
 public sealed class TZEventsListPopup : Popup
 {
-    const float MostRows = 3.4f; // a row that is cut off says that there are more
+    const float MostRows = 3.4f; // a row that is cut off shows that there are more
 
     Ribbon titleText = null!;
     ScrollView view = null!;
@@ -20,7 +20,7 @@ public sealed class TZEventsListPopup : Popup
         .Scroll(out view, rows => buttonsParent = rows, height: EventListItem.Height)
         .NoEvents(out notice));
 
-    /// <summary>Whoever has left no events to list has nothing to come back to.</summary>
+    /// <summary>Opens the list again, unless there are no events any more.</summary>
     internal static void ComeBack()
     {
         if (TavroEventsController.EventsEnabled)
@@ -36,7 +36,8 @@ public sealed class TZEventsListPopup : Popup
         }
 
         var handlers = registry.GetOrderedEventHandlers();
-        (view.Object.IsOn, notice.IsOn) = (handlers.Count > 0, handlers.Count == 0);
+        view.Object.IsOn = handlers.Count > 0;
+        notice.IsOn = handlers.Count == 0;
         if (DisplayEventQuantity && handlers.Count > 0)
             titleText.Text = string.Format(Texts.Say("events_x_upper", "EVENTS ({0})"), registry.GetCurrentEventsCount);
         view.Object.Height = Math.Clamp(handlers.Count, 1, MostRows) * (EventListItem.Height + Flow.Gap) + 8;
@@ -53,7 +54,7 @@ public sealed class TZEventsListPopup : Popup
 
 static class EventsLists
 {
-    /// <summary>What a list of events says when there are none.</summary>
+    /// <summary>Adds what a list of events shows when there are none.</summary>
     public static T NoEvents<T>(this T flow, out SceneObject notice) where T : Flow =>
         flow.Face(out notice, face => face
             .QuietRoad()

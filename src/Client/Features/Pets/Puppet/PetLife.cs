@@ -19,7 +19,7 @@ public sealed class PetLife(Breed breed, int seed)
 
     public bool IsHungry { get; set; }
 
-    /// <summary>Follows <see cref="IsHungry"/>, from 0 to 1.</summary>
+    /// <summary>How hungry the pet looks, from 0 to 1. This follows <see cref="IsHungry"/> within a moment.</summary>
     public float Hunger { get; set; }
 
     /// <summary>Whether the pet is eating or cheering.</summary>

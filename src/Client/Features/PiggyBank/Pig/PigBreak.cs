@@ -61,7 +61,7 @@ sealed class PigBreak
         {
             for (var i = 0; i < coins; i++)
             {
-                // From the sides to the middle, so that the heap bulges.
+                // The coins are laid from the sides to the middle, so that the heap bulges.
                 var place = (i % 2 == 0 ? i / 2 : coins - 1 - i / 2) - (coins - 1) / 2f;
                 var wobble = MathF.Sin(row * 5 + place * 9);
                 var at = box.At(0.5f, 0).Moved(place * 88 + wobble * 8, coin / 2 + row * 62 + wobble * 10);
