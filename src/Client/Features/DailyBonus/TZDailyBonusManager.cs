@@ -201,7 +201,7 @@ public sealed partial class TZDailyBonusManager : MonoSingleton<TZDailyBonusMana
         JudgeClock();
     }
 
-    /// <summary>A game may run for days, so each sync looks for a new one.</summary>
+    /// <summary>Checks the dates again at each sync, since a game may run for days.</summary>
     void OnServerSync() => JudgeClock();
 
     static void ReadDays(JsonDictionary days, Dictionary<int, DBCGiftReward[]> table)

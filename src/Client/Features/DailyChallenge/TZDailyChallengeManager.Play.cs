@@ -223,7 +223,7 @@ public sealed partial class TZDailyChallengeManager
         NoteLastPlayed(isDone: false);
     }
 
-    /// <summary>The challenge begins again in the new language.</summary>
+    /// <summary>Begins the challenge again when the player has chosen another language.</summary>
     void OnLocalize()
     {
         var day = Status.PlayingDate;

@@ -150,14 +150,14 @@ public sealed partial class TZDailyChallengeManager
 
     void OnServerResponded() => RequestChallengeData();
 
-    /// <summary>The server has joined what both players had.</summary>
+    /// <summary>Fetches the data after a restore, when the server has joined the data of both players.</summary>
     void OnServerImportResponded()
     {
         ResetLastRequestSuccessTime();
         RequestChallengeData();
     }
 
-    /// <summary>What has failed for want of a network gets another try.</summary>
+    /// <summary>Tries again what has failed while there was no network.</summary>
     void OnNetworkConnectivityResponse()
     {
         if (NetworkConnectivityPinger.Connected && (!IsDataReady || UnsentUpdates > 0))

@@ -55,7 +55,9 @@ public sealed class LibraryFeature : Feature
         user["Lifetime Book Packs Purchased"] = LifetimeBookPacksPurchased;
     }
 
-    /// <summary>Knows when the server is worth asking.</summary>
+    /// <summary>
+    /// Syncs the library with the server: when the game has started, at each sync, and after a restore.
+    /// </summary>
     sealed class Librarian : Component
     {
         protected override void OnCreate()
@@ -70,7 +72,7 @@ public sealed class LibraryFeature : Feature
 
         void OnServerImportResponded(Notification news)
         {
-            if (news.Data != null) // not when the player has signed out
+            if (news.Data != null) // there is no data when the player has signed out
                 BecomeRestoredPlayer();
             RequestPlayerBooksFromServer();
         }

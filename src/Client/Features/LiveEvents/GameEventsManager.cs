@@ -134,7 +134,7 @@ public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
             RequestServerEvents();
     }
 
-    /// <summary>The first answer tells who the player is, without whom nothing is asked.</summary>
+    /// <summary>Asks for the events as soon as the first answer has told who the player is.</summary>
     void OnServerResponded()
     {
         if (IsAvailable && lastServerUpdate == default)

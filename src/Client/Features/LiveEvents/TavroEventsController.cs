@@ -151,7 +151,10 @@ public sealed partial class TavroEventsController : MonoSingleton<TavroEventsCon
 
     internal void Remove(TZEventHandler handler) => handlers.Remove(handler);
 
-    /// <summary>Events that have ended go first, so that the next run gets a fresh handler.</summary>
+    /// <summary>
+    /// Updates the handlers. Events that have ended are removed first, so that another run of the same type gets a new
+    /// handler.
+    /// </summary>
     void OnGameEventDataReceived()
     {
         foreach (var handler in handlers.ToArray())

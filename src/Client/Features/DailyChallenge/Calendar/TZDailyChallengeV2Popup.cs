@@ -109,7 +109,7 @@ public sealed class TZDailyChallengeV2Popup : Popup
             zooTileRewardPopup = TZZooTileRewardPopup.Show(Object, tile, collected: HandleTooltipReadyToShow);
     }
 
-    /// <summary>Draws the calendar anew, as when the day or the period has turned.</summary>
+    /// <summary>Shows today in the calendar, as when a new day or afternoon has begun.</summary>
     public void RefreshDailyChallengeCalendar()
     {
         calendar.OnCloseTooltip();

@@ -50,7 +50,7 @@ public sealed class DailyChallengeFeedbackWord : MonoSingleton<DailyChallengeFee
             compliment.IsPlaceTaken = () => IsBusy || isTaken();
     }
 
-    /// <summary>The player spells on.</summary>
+    /// <summary>Hides the praise, since the player begins another word.</summary>
     void OnDragBegin()
     {
         Object.StopTweens();
