@@ -67,11 +67,23 @@ public sealed class CupManagerTests : GameFixture
         Assert.Equal(due, $"{reminder.Due:dd HH:mm}");
     }
 
-    void Begin(string standings)
+    [Fact]
+    public void A_prize_is_paid_once_however_often_it_is_collected()
+    {
+        var cups = Begin(Rows);
+        var coins = App.Player.Credits;
+
+        2.Times(() => cups.OnTournamentRewardCollect("7"));
+
+        Assert.Equal(coins + 500, App.Player.Credits);
+    }
+
+    Tournaments2Manager Begin(string standings)
     {
         var cups = Start(standings);
         InRealTime(() => cups.GetTournamentData("7")?.Rewards != null);
         Frames(2);
+        return cups;
     }
 
     Tournaments2Manager Start(string standings, string isTaken = "false", string end = "2024-03-04 12:00:00")

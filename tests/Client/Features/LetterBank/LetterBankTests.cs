@@ -30,6 +30,22 @@ public sealed class LetterBankTests : EventFixture
     }
 
     [Fact]
+    public void The_club_hears_of_new_letters_every_minute_of_a_level()
+    {
+        Announce(Told());
+        foreach (var word in new[] { "ORCHARD", "PEAR" })
+        {
+            Seconds(61);
+            Bank.OnValidWordSubmitted(word);
+            Bank.OnValidWordSubmitted("FIG"); // too soon for another report
+        }
+
+        InRealTime(() => Server.Requests.Count(request => request.Method == "PUT") > 1);
+        Assert.Equal(["7", "14"], Server.Requests.Where(request => request.Method == "PUT")
+            .Select(request => $"{request.Body!["bank"]}"));
+    }
+
+    [Fact]
     public void Each_tier_pays_once_whatever_stale_data_say_and_the_next_run_starts_at_nothing()
     {
         Announce(Told(total: 999));

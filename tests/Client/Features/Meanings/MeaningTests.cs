@@ -103,6 +103,16 @@ public sealed class DefinitionHintTests : BoardFixture
     }
 
     [Fact]
+    public void Who_can_no_longer_pay_reads_no_meaning()
+    {
+        Pick("cat", level: 20);
+        Player.SetCredits(10);
+        var view = Stage.Scenes.FindAll<MeaningView>(evenInactive: true).Single();
+        InRealTime(() => !view.IsLoading);
+        Assert.Equal(("failed", 10), (view.Status, Player.Credits));
+    }
+
+    [Fact]
     public void A_meaning_that_comes_too_late_is_kept_and_costs_nothing()
     {
         Pick("cat", level: 20);
