@@ -4,8 +4,7 @@ using Properties = System.Collections.Generic.Dictionary<string, object?>;
 
 namespace Glyphora.Client;
 
-// This part describes the player as far as the core knows them. Features add what they know through <see
-// cref="Reports"/>.
+// This part describes the player as far as the core knows them. Features add what they know through Reports.
 public static partial class AmplitudePluginHelper
 {
     public const string UserEmail = "user_email";

@@ -1,8 +1,8 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// Prepares an empty error report. Nothing is added to it and nothing is sent: errors are written to the <see
-/// cref="LogFile"/>.
+/// Prepares an empty error report. Nothing is added to it and nothing is sent: errors are written to the
+/// <see cref="LogFile"/>.
 /// </summary>
 public sealed class ErrorReporter : MonoSingleton<ErrorReporter>
 {

@@ -1,8 +1,8 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// Adds a feature to the game. All of a feature's code lies in one folder below <c>Features</c>, and one line in <see
-/// cref="Features.All"/> names this class.
+/// Adds a feature to the game. All of a feature's code lies in one folder below <c>Features</c>, and one line in
+/// <see cref="Features.All"/> names this class.
 /// </summary>
 public abstract class Feature
 {

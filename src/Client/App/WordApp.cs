@@ -28,8 +28,8 @@ public sealed class WordApp : App
     }
 
     /// <summary>
-    /// Raised once, when popups may be shown. Code that subscribes later has to read <see
-    /// cref="DeferredEventHasFired"/>.
+    /// Raised once, when popups may be shown. Code that subscribes later has to read
+    /// <see cref="DeferredEventHasFired"/>.
     /// </summary>
     public static event Action DeferredGameUIReadyEvent
     {

@@ -3,7 +3,7 @@ using Glyphora.Client.Features.PuzzleTime;
 
 namespace Glyphora.Client;
 
-/// <summary>A kind of play. The analytics count times and levels separately for each kind.</summary>
+/// <summary>The kinds of play for which the analytics count times and levels separately.</summary>
 public enum GameModeForTracking
 {
     NormalProgression = 1,

@@ -158,13 +158,13 @@ public partial class MainController : Component
         KLVChapterManager.Instance.TrackLevelSkipLevelStart();
 
         GameFlow.Current.OnGameSceneBegan.Raise(this);
-        JudgeHintButton();
+        UpdateHintButton();
         if (TZPiggyBankV4Manager.Instance?.ResurfaceFullPrompt() == true)
             TZPiggyBankV4Popup.Open();
     }
 
     /// <summary>Shows the hint button, except during the tutorial and once the level is solved.</summary>
-    internal void JudgeHintButton() => HintButtonRoot?.IsOn =
+    internal void UpdateHintButton() => HintButtonRoot?.IsOn =
         !TZFTUXManager.Instance.IsShowing && WordRegion.Instance?.IsLevelCompletionFlowInProgress != true;
 
     void TellFacts()

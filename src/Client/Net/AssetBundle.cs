@@ -9,8 +9,8 @@ namespace Glyphora.Client;
 public sealed class AssetBundle
 {
     /// <summary>
-    /// The most bytes that may come out of an archive. Pictures and sounds shrink little in one, so real bundles stay
-    /// far below.
+    /// The most bytes that may come out of an archive. Pictures and sounds can hardly be compressed, so real bundles
+    /// stay far below.
     /// </summary>
     const int LargestContent = 256 << 20;
 

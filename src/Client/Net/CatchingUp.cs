@@ -3,7 +3,7 @@ using System.Collections;
 namespace Glyphora.Client;
 
 /// <summary>
-/// Syncs by itself after an answer of the server was lost, soon at first and then more and more seldom. Features that
+/// Syncs by itself after an answer of the server was lost, soon at first and then less and less often. Features that
 /// still lack something ask for it when the sync is answered.
 /// </summary>
 public sealed class CatchingUp

@@ -1,8 +1,8 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// Where a request or a download goes, and who is named there as the caller. It is made in the game's thread, by <see
-/// cref="JsonApiRequester.Locate"/>, and used in a worker thread.
+/// Where a request or a download goes, and who is named there as the caller. It is made in the game's thread, by
+/// <see cref="JsonApiRequester.Locate"/>, and used in a worker thread.
 /// </summary>
 /// <param name="caller">
 /// Given to the game server alone, because whoever knows the device can act for its player.

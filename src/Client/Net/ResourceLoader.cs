@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Glyphora.Client;
 
 /// <summary>
-/// Takes pictures, fonts and sounds out of downloaded bundles, and keeps them. Callers first ask <see
-/// cref="DLCManager.IsAssetAvailable"/> whether the bundle is there.
+/// Takes pictures, fonts and sounds out of downloaded bundles, and keeps them. Callers first ask
+/// <see cref="DLCManager.IsAssetAvailable"/> whether the bundle is there.
 /// </summary>
 public sealed class ResourceLoader
 {

@@ -14,8 +14,8 @@ sealed class Caller(string device, string sender, string language, Records recor
     public string Device => device;
 
     /// <summary>
-    /// Where the request comes from. Somebody who invents many devices is still one sender: see <see
-    /// cref="Newcomers"/>.
+    /// Where the request comes from. Somebody who invents many devices is still one sender: see
+    /// <see cref="Newcomers"/>.
     /// </summary>
     public string Sender => sender;
 

@@ -25,8 +25,8 @@ sealed class Tuning(IEnumerable<string> layers, ILogger logger)
     List<(string Path, DateTime Written, long Length)>? seen;
 
     /// <summary>
-    /// Claims a top-level section, and returns what reads its present value. A type with rules of its own is an <see
-    /// cref="IJsonOnDeserialized"/> that throws a <see cref="JsonException"/>, which is logged with file and line.
+    /// Claims a top-level section, and returns what reads its present value. A type with rules of its own is an
+    /// <see cref="IJsonOnDeserialized"/> that throws a <see cref="JsonException"/>, which is logged with file and line.
     /// </summary>
     public Func<T> Section<T>(string name) where T : new()
     {

@@ -69,7 +69,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
 
     protected LevelBarView BarView => barView;
 
-    /// <summary>The number that says what the level has brought.</summary>
+    /// <summary>The number of golden apples that the level has brought.</summary>
     protected SceneObject Earned => earned.Object;
 
     protected virtual bool CanSkip => true;
@@ -209,7 +209,8 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     protected virtual void OnClick_TapToContinue() => CloseAndGoToScene(NextScene());
 
     /// <summary>
-    /// The next level. It is the lobby instead if a feature calls the player there, or after a progress was restored.
+    /// The next level. It is the lobby instead if a feature calls the player there, or if an earlier progress is to be
+    /// restored.
     /// </summary>
     protected static SceneType NextScene()
     {

@@ -3,14 +3,14 @@ namespace Glyphora.Client;
 // What the hint buttons do.
 public partial class GameplayBehavior
 {
-    public virtual void OnClick_UseHint() => Miss("hint");
+    public virtual void OnClick_UseHint() => ReportMissing("hint");
 
-    public virtual void OnClick_UsePickerHint() => Miss("picker hint");
+    public virtual void OnClick_UsePickerHint() => ReportMissing("picker hint");
 
     /// <summary>Uses the wand in its demonstration, where it is free.</summary>
-    public virtual void OnClick_UseMegaHint() => Miss("mega hint");
+    public virtual void OnClick_UseMegaHint() => ReportMissing("mega hint");
 
-    static void Miss(string tool) => Log.Error($"No behavior set for onclick Use {tool} in {App.Game}");
+    static void ReportMissing(string tool) => Log.Error($"No behavior set for onclick Use {tool} in {App.Game}");
 }
 
 /// <summary>The behaviour of all our word games, which have the three hints.</summary>

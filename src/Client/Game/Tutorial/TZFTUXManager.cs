@@ -54,7 +54,7 @@ public sealed class TZFTUXManager
     internal void Show(Component? window)
     {
         currDemoWindow = window;
-        MainController.Instance?.JudgeHintButton();
+        MainController.Instance?.UpdateHintButton();
     }
 
     static IEnumerator ShowFTUX()

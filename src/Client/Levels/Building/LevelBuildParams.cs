@@ -17,8 +17,8 @@ public class LevelBuildParams
     public bool RunWordRemoval { get; init; }
 
     /// <summary>
-    /// If this is 1 or more, words are removed only when the board has more than this, whatever <see
-    /// cref="RunWordRemoval"/> says.
+    /// If this is 1 or more, words are removed only when the board has more than this, whatever
+    /// <see cref="RunWordRemoval"/> says.
     /// </summary>
     public int RunWordRemovalOnlyIfMoreThanWordAmt { get; init; } = -1;
 

@@ -85,8 +85,8 @@ public sealed class WordLevelGen
     public void ReInitialize() => Initialize();
 
     /// <summary>
-    /// Builds a level around the word. If the maximum isn't above 2, the economy's maximum applies. <paramref
-    /// name="keepWord"/> stays on the board in any case.
+    /// Builds a level around the word. If the maximum isn't above 2, the economy's maximum applies.
+    /// <paramref name="keepWord"/> stays on the board in any case.
     /// </summary>
     public GameLevel BuildLevelBasedOnWord(
         string seed, int maxWordCount = -1, string? keepWord = null, bool challengeBuild = false)

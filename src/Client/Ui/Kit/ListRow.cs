@@ -4,8 +4,9 @@ using SkiaSharp;
 namespace Glyphora.Client;
 
 /// <summary>
-/// A row of a <see cref="RowList{T}"/>. It is built once and then shows different items one after another. So <see
-/// cref="Show"/> has to set everything that may differ between items, and handlers have to read <see cref="Item"/>.
+/// A row of a <see cref="RowList{T}"/>. It is built once and then shows different items one after another. So
+/// <see cref="Show"/> has to set everything that may differ between items, and handlers have to read
+/// <see cref="Item"/>.
 /// </summary>
 public abstract class ListRow<T> : Component
 {

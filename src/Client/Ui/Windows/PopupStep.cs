@@ -1,8 +1,8 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// Everything that may open by itself when the player arrives somewhere, in the order in which it is asked. <see
-/// cref="AutoPopups"/> knows where each may come, and after which nothing more does.
+/// Everything that may open by itself when the player arrives somewhere, in the order in which it is asked.
+/// <see cref="AutoPopups"/> knows where each may come, and after which nothing more does.
 /// </summary>
 public enum PopupStep
 {

@@ -5,8 +5,8 @@ using System.Numerics;
 namespace Glyphora.Client;
 
 /// <summary>
-/// Shows the popups of the lobby and of the game scene. Whenever the player arrives there, it asks the <see
-/// cref="AutoPopups"/> what is due.
+/// Shows the popups of the lobby and of the game scene. Whenever the player arrives there, it asks the
+/// <see cref="AutoPopups"/> what is due.
 /// </summary>
 public sealed partial class TZWindowManager : VLMWindowManager<TZWindowManager, TZWindow>
 {
