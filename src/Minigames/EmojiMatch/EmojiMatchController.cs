@@ -54,7 +54,7 @@ public sealed class EmojiMatchController : Minigame
         StartLevel();
     }
 
-    /// <summary>Starts a level after one of the host's windows, all of which give fresh lives.</summary>
+    /// <summary>Starts a level with fresh lives, as the player gets them after each window of the host.</summary>
     protected override void StartLevel()
     {
         CurrentLives = MostLives;
