@@ -20,6 +20,7 @@ public static class Storm
         (0.03f, 0.07f, 0.36f), (0.39f, -0.01f, 0.34f), (0.66f, -0.02f, 0.3f), (0.98f, 0.05f, 0.34f),
     ];
 
+    /// <summary>The circles of which each cloud consists, as fractions of its width.</summary>
     static readonly (float X, float Y, float Radius)[] Lobes =
     [
         (-0.38f, 0.02f, 0.11f), (-0.2f, 0.05f, 0.15f), (0.03f, 0.03f, 0.2f), (0.25f, 0.06f, 0.13f), (0.39f, 0, 0.1f),

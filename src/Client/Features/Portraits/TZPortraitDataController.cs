@@ -91,7 +91,7 @@ public sealed class TZPortraitDataController : MonoSingleton<TZPortraitDataContr
         CPlayerPrefs.Save();
     }
 
-    /// <summary>A new player has no id before the first sync.</summary>
+    /// <summary>Asks for the collections again, since a new player has no id before the first sync.</summary>
     void OnServerSync()
     {
         if (!HasGottenServerData)

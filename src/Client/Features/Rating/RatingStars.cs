@@ -46,6 +46,8 @@ sealed class RatingStars
         var before = Count;
         Set(Math.Min(before, count));
         Count = count;
+
+        // The new stars light up. If there are none, the star that the player has touched lights up again.
         foreach (var (index, face) in faces.Index().Take(count).Skip(before < count ? before : count - 1))
             face.Light(after: (index - Math.Min(before, count - 1)) * BetweenNotes, note: index + 1);
         Picked?.Invoke();

@@ -61,9 +61,8 @@ public sealed class Scroller<TData>(IReadOnlyList<ScrollerIteam<TData>> scrollin
     }
 
     /// <summary>Gives the strip new entries, and begins again with the first.</summary>
-    /// <param name="windStart">
-    /// A new value for <see cref="WindStart"/>, if it is above 0. The same holds for the last parameter.
-    /// </param>
+    /// <param name="windStart">A new value for <see cref="WindStart"/>, if it is above 0.</param>
+    /// <param name="windEnd">A new value for <see cref="WindEnd"/>, if it is above 0.</param>
     public void SetData(IReadOnlyList<TData> data, bool invert, float windStart = -1, float windEnd = -1)
     {
         iteamsmData = data;

@@ -25,9 +25,16 @@ public static class TournamentsButton
             spot.Object.Add(new UnlockableUITournaments { ButtonToLock = button, LockImage = button.Padlock });
         spot.ShowWhile(() => isUnlockable || TournamentsManager.Running != null, UpdateButton);
 
-        void UpdateButton() => (button.Picture, button.Note) = TournamentsManager.Running is { } round
-            ? (TournamentsEconomy.CrestOf(round.TierIndex), PlaceOf(round))
-            : (button.Picture, button.Padlock.IsOn ? "" : Name);
+        void UpdateButton()
+        {
+            if (TournamentsManager.Running is { } round)
+            {
+                button.Picture = TournamentsEconomy.CrestOf(round.TierIndex);
+                button.Note = PlaceOf(round);
+            }
+            else
+                button.Note = button.Padlock.IsOn ? "" : Name;
+        }
 
         void HandleButtonClicked(bool isConnected)
         {
@@ -77,7 +84,10 @@ public sealed class UnlockableUITournaments : TZUnlockableUIElement
     protected override int UnlockLevel => TournamentsEconomy.TournamentUnlockLevel;
 }
 
-/// <summary>Adds a crown to a face. No tournament awards it yet.</summary>
+/// <summary>
+/// Adds a crown to the faces of players with an s in their name. It is never active, since no tournament awards a crown
+/// yet.
+/// </summary>
 public sealed class TournamentsProfileAvatarDisplayModifier : ProfileAvatarDisplayModifier
 {
     public override bool IsActive() => false;

@@ -175,7 +175,8 @@ public sealed class BingoEventPopup : EventPopup
                 .AtStart(() => Sparks.Burst(letter, reach: 1.5f));
         }
 
-        (chute.Object.IsOn, bingoCompletedGroup.IsOn) = (false, true);
+        chute.Object.IsOn = false;
+        bingoCompletedGroup.IsOn = true;
         bingoCompletedGroup.Grow(1, 0.5f, Ease.OutBack, from: 0);
         yield return Wait.Seconds(COLLECT_PRIZE_DELAY);
 
@@ -201,7 +202,7 @@ public sealed class BingoEventPopup : EventPopup
             return;
 
         Meta.ShowUGUIFlyOut<TZGiftRewardPopup>()?.Setup(
-            [new GiftReward(GiftRewardType.COINS, eventHandler.Econ.BasePrize)], GiftRewardSource.LetterBank);
+            [new GiftReward(GiftRewardType.COINS, eventHandler.Econ.BasePrize)]);
         Close();
     }
 }
