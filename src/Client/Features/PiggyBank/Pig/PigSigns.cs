@@ -25,7 +25,7 @@ public sealed class CoinCounter : Painting, IText
             .Add(new CoinCounter { Margin = 20 });
 
     /// <summary>Makes the plate invisible, ready to swing in.</summary>
-    /// <param name="side">1 swings against the clock, -1 with it.</param>
+    /// <param name="side">1 swings counterclockwise, -1 clockwise.</param>
     public void Fold(int side = 1)
     {
         Object.IsOn = true;
