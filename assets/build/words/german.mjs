@@ -10,18 +10,22 @@ const longest = 16; // longer ones would only take time
 export const withoutSharpS = word => word.replaceAll('ß', 'ss');
 
 /**
- * Every inflected form, in lower case, without abbreviations; among them the `genitives` such as "waldes". The packages
- * know no short `orders` ("geh"): what people say tells which there are.
+ * Every inflected form, in lower case, without abbreviations. People say those that are `bound` to a sentence, too, but
+ * would not look for them: "geh", "des Waldes", "wenn er anruft". The packages know no short orders such as "geh", so
+ * what people say tells which there are.
  */
 export function germanForms(said) {
     const { forms, orders } = wordsInDictionaries(said);
     const listed = readJson('all-the-german-words/woerter.json')
         .filter(word => word.length <= longest && isWritten(word)).map(withoutSharpS);
     const others = new Set(listed.filter(word => !isCapitalised(word)));
-    const { nouns, genitives } = nounsAmong(listed, Object.keys(entriesOf('words')).filter(isWritten));
+    const { nouns, genitives } = nounsAmong(listed, others, Object.keys(entriesOf('words')).filter(isWritten));
+    const clauses = joinedVerbs().filter(word => others.has(word) && !forms.has(word));
+    const owners = [...genitives.map(word => word.toLowerCase()), ...genitivesInDictionary()]
+        .filter(word => !others.has(word));
     for (const word of [...others, ...nouns])
         forms.add(word.toLowerCase());
-    return { forms, orders, genitives: genitives.map(word => word.toLowerCase()).filter(word => !others.has(word)) };
+    return { forms, bound: [...orders, ...clauses, ...owners] };
 }
 
 /** What the three dictionaries know. Their compounds are those that people say: the list joins what can be joined. */
@@ -55,11 +59,38 @@ const entriesOf = kind => readJson(`german-${kind}-dict/dist/${kind}.json`);
 const isWritten = word => word.slice(1) === word.slice(1).toLowerCase();
 const isCapitalised = word => word[0] !== word[0].toLowerCase();
 
+/** What the verbs with a split prefix become at the end of a clause: "er ruft an", but "wenn er anruft". */
+function joinedVerbs() {
+    const joined = new Set();
+    const collect = part => {
+        if (Array.isArray(part)) {
+            const [verb, prefix] = part;
+            if (prefix && !/^(?:über|unter|um|durch|wieder)$/.test(prefix)) // those may also stay together
+                joined.add(withoutSharpS(prefix + verb));
+        } else if (typeof part === 'object') {
+            Object.values(part).forEach(collect);
+        }
+    };
+    for (const { hasPrefix, PA2, IMP, ...tenses } of Object.values(entriesOf('verbs')))
+        if (hasPrefix)
+            collect(tenses);
+    return [...joined];
+}
+
+/** "Spiels" and "Gegners", but not "Chefs", of which there may be several. */
+function genitivesInDictionary() {
+    const formsIn = part => typeof part === 'string' ? [withoutSharpS(part.toLowerCase())]
+        : Object.values(part ?? {}).flatMap(formsIn);
+    const nouns = Object.values(entriesOf('words'));
+    const others = new Set(nouns.flatMap(({ NOM, AKK, DAT, GEN }) => formsIn([NOM, AKK, DAT, GEN?.PLU])));
+    return nouns.flatMap(({ GEN }) => formsIn(GEN?.SIN)).filter(word => !others.has(word));
+}
+
 /**
  * The listed words that are nouns, in all their forms. Names have a capital too, but they aren't declined: there are
- * Saucen and Gebisse, but no Emmas and Uppsalas.
+ * Saucen and Gebisse, but no Emmas and Uppsalas. Many nouns lack a plural, and are told by what they are made of.
  */
-function nounsAmong(listed, known) {
+function nounsAmong(listed, others, known) {
     const names = new Set(['firstnames', 'lastnames']
         .flatMap(list => readJson(`@zxcvbn-ts/language-de/src/${list}.json`)).map(withoutSharpS));
     const words = listed.filter(word => isCapitalised(word) && !names.has(word.toLowerCase()));
@@ -71,8 +102,17 @@ function nounsAmong(listed, known) {
     const isForm = (word, ending) => word.endsWith(ending) && word.length >= ending.length + 3
         && [word, withoutUmlaut(word)].some(form => lemmas.has(form.slice(0, -ending.length)));
     const endings = ['e', 'n', 'en', 'er', 'ern', 'es', 's', 'nen'];
+    const isMadeOf = (word, ending, roots) => {
+        const stem = word.slice(0, -ending.length);
+        return word.endsWith(ending) && stem.length >= 2
+            && [stem, withoutUmlaut(stem)].some(root => ['', 'e', 'en'].some(rest => roots.has(root + rest)));
+    };
+    const isDerived = word => /(?:heit|ung|ismus|tät|rei|ium)$/.test(word)
+        || isMadeOf(word, 'chen', lemmas) || isMadeOf(word, 'in', lemmas)
+        || isMadeOf(word.toLowerCase(), 'er', others);
     return {
-        nouns: words.filter(word => lemmas.has(word) || endings.some(ending => isForm(word, ending))),
+        nouns: words.filter(word =>
+            lemmas.has(word) || endings.some(ending => isForm(word, ending)) || isDerived(word)),
         genitives: words.filter(word => isForm(word, 'es')),
     };
 }

@@ -7,6 +7,7 @@ import { cached } from '../lib/cache.mjs';
 import { fingerprint, withImports } from '../lib/sources.mjs';
 import { germanForms, withoutSharpS } from './german.mjs';
 import { dictionaryForms, englishTiers, familiarity, wordPackages } from './sources.mjs';
+import { diminutives, verbsWithPronouns } from './spanish.mjs';
 
 export const authored = path.join(import.meta.dirname, '../../game/words');
 
@@ -19,7 +20,7 @@ export async function wordsOf(language) {
 }
 
 function sortWords(language) {
-    const sort = { en: english, es: () => romance('es', 'es-es'), fr: () => romance('fr', 'fr'), de: german };
+    const sort = { en: english, es: spanish, fr: () => romance(dictionaryForms('fr'), 'fr'), de: german };
     const words = sort[language]();
     review(language, words);
     return [...words]
@@ -44,34 +45,33 @@ function english() {
 }
 
 /** Accents are folded, as on the letter wheel; Ñ is a letter of its own. */
-function romance(dictionary, counts) {
-    const fold = word => word.normalize('NFD').replace(/n\u0303/g, 'ñ').replace(/[\u0300-\u036f]/g, '')
+function withoutAccents(word) {
+    return word.normalize('NFD').replace(/n\u0303/g, 'ñ').replace(/[\u0300-\u036f]/g, '')
         .replace(/œ/g, 'oe').replace(/æ/g, 'ae');
-    const forms = dictionaryForms(dictionary);
-    const spellings = new Set([...forms].map(fold).filter(word => /^[a-zñ]{3,8}$/.test(word)));
-    const words = byCounts(spellings, familiarity(counts, word => forms.has(word) ? fold(word) : `${word}?`));
-    if (dictionary === 'es') {
-        for (const [word, entry] of words)
-            if (entry.kind === 'common' && isVerbWithPronoun(word, words))
-                entry.kind = 'uncommon';
-    }
-    return words;
 }
 
-/** DARLE, HACERLO: good Spanish, but nobody looks for them on a board. */
-function isVerbWithPronoun(word, words) {
-    const [, root, vowel] = /^(.+)([aei])r(?:me|te|se|l[aeo]s?|nos|os)$/.exec(word) ?? [];
-    const doing = vowel === 'a' ? 'ando' : 'iendo';
-    return root !== undefined && words.has(`${root}${vowel}r`) && words.has(root + doing);
+function romance(forms, counts) {
+    const spellings = new Set([...forms].map(withoutAccents).filter(word => /^[a-zñ]{3,8}$/.test(word)));
+    return byCounts(spellings, familiarity(counts, word => forms.has(word) ? withoutAccents(word) : `${word}?`));
+}
+
+function spanish() {
+    const forms = dictionaryForms('es');
+    const words = romance(forms, 'es-es');
+    const unpleasant = new Set(['out', 'offensive', 'rare'].flatMap(list => [...meant(readWords('es', list), words)]));
+    const isDear = word => words.get(word)?.kind === 'common' && !unpleasant.has(word);
+    for (const word of [...diminutives(isDear, withoutAccents)].filter(word => word.length <= 7 && !words.has(word)))
+        words.set(word, { kind: 'rare', familiar: -1 });
+    for (const word of verbsWithPronouns(forms, withoutAccents).filter(word => words.has(word)))
+        words.get(word).kind = 'rare';
+    return words;
 }
 
 function german() {
     const counts = familiarity('de', withoutSharpS);
-    const { forms, orders, genitives } = germanForms(counts.said);
+    const { forms, bound } = germanForms(counts.said);
     const words = byCounts(playable([...forms, ...readWords('de', 'common')]), counts); // which has the small words
-
-    // People say "sag" and "des Waldes", but would not look for them.
-    for (const word of playable([...orders, ...genitives]))
+    for (const word of playable(bound))
         words.set(word, { kind: 'rare', familiar: words.get(word)?.familiar ?? -1 });
     return words;
 }

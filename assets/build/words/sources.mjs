@@ -47,6 +47,12 @@ export function englishTiers() {
     return tiers;
 }
 
+/** The nouns and adjectives in a spelling dictionary that have a plural, in their first form. */
+export function dictionaryNouns(language) {
+    const entries = readText(`dictionary-${language}/index.dic`).split('\n').map(line => line.split('/'));
+    return new Set(entries.filter(([, flags]) => flags?.includes('S')).map(([word]) => word));
+}
+
 /** Every inflected form in a spelling dictionary. Names, which it writes with a capital, stay out. */
 export function dictionaryForms(language) {
     const folder = `dictionary-${language}/index`;
