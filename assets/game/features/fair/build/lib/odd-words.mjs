@@ -5,7 +5,7 @@ import { createRequire } from 'node:module';
 import path from 'node:path';
 import { diceFor } from './dice.mjs';
 import { linesOf, prove } from './puzzles.mjs';
-import { languages, themeSources, themesOf } from './themes.mjs';
+import { givesAway, languages, themeSources, themesOf } from './themes.mjs';
 
 const [wanted, mostDraws] = [1000, 100000];
 const kindsFile = 'game/features/fair/build/themes/kinds.txt';
@@ -36,7 +36,8 @@ export async function oddWordSets(game, language, family) {
         const taken = new Set(kin.flatMap(({ words }) => words));
         const judges = family ? homes : [home];
         return [home, kinds.flatMap(({ plain }) => plain)
-            .filter(word => !taken.has(word) && !judges.some(theme => fallsUnder(word, theme)))];
+            .filter(word => !taken.has(word) && !judges.some(theme =>
+                fallsUnder(word, theme) || givesAway(theme.title, word, language)))];
     }));
 
     const sets = new Map();

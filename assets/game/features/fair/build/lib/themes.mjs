@@ -23,7 +23,7 @@ export async function themesOf(language) {
         return { title, family, plain: wordsIn(plain), words: wordsIn(`${plain} ${others}`) };
     });
 
-    const flaws = themes.flatMap(theme => flawsOf(theme, known).map(flaw => `${theme.title} ${flaw}`));
+    const flaws = themes.flatMap(theme => flawsOf(theme, known, language).map(flaw => `${theme.title} ${flaw}`));
     if (new Set(themes.map(({ title }) => title)).size < Math.max(themes.length, fewestThemes[language]))
         flaws.push(`There must be ${fewestThemes[language]} themes, each with a title of its own`);
     if (flaws.length > 0)
@@ -35,19 +35,27 @@ function fileOf(language) {
     return `game/features/fair/build/themes/${language}.txt`;
 }
 
-function flawsOf({ title, words }, known) {
+function flawsOf({ title, words }, known, language) {
     const letters = words.map(word => [...word].sort().join(''));
     const strangers = words.filter(word => !known.has(word) || word.length < 3 || word.length > 8);
     const anagrams = words.filter((_, i) => letters.indexOf(letters[i]) !== letters.lastIndexOf(letters[i]));
+    const given = words.filter(word => givesAway(title, word, language));
     const rareLengths = [4, 5, 6, 7, 8]
         .filter(length => words.filter(word => word.length === length).length < fewestOfALength);
     return [
         title.includes('ß') && 'has a letter that stays small in a title of capitals',
         strangers.length > 0 && `has unknown or unfit words: ${strangers.join(' ')}`,
         anagrams.length > 0 && `has words of the same letters: ${anagrams.join(' ')}`,
+        given.length > 0 && `gives away its words ${given.join(' ')}`,
         rareLengths.length > 0 && `has too few words of length ${rareLengths.join(', ')}`,
         words.length < fewestWords && `has only ${words.length} words`,
     ].filter(Boolean);
+}
+
+/** Whether a title says the word, or a form of it: FROG must not be spelled under "Reptiles and Frogs". */
+export function givesAway(title, word, language) {
+    return fold(title, language).split(/[^\p{L}]+/u)
+        .some(said => said.startsWith(word) && said.length <= word.length + 3);
 }
 
 /** The theme's words of three letters, then those of four, and so on to eight. */
