@@ -20,7 +20,7 @@ public sealed class TZEmailCollectPopup : Popup
     public override void Build(Ui ui)
     {
         ui.Offer(card => card
-            .Title(out _, "email_collect_upper", "ANY POST?")
+            .Title(out _, "email_collect_upper", "ANY MAIL?")
             .Close(out _, Close, byTapBeside: false)
             .Own("Postbox", new(380, 340), AddPostbox)
             .Face(out submitGroup, face => face
@@ -28,7 +28,7 @@ public sealed class TZEmailCollectPopup : Popup
                     Texts.Say("tzemailcollectpopup_default", "Leave your address, and {0} coins are yours at once."),
                     Goods.Write(Reward)))
                 .Field(out input, "email_hint", "name@example.com", LongestAddress)
-                .Primary(out submitButton, "email_submit_upper", "POST IT", OnClick_SubmitButton))
+                .Primary(out submitButton, "email_submit_upper", "MAIL IT", OnClick_SubmitButton))
             .Face(out collectGroup, face => face
                 .Prize(out _, "coin", Goods.Write(Reward), size: 170)
                 .Primary(out collectButton, "collect_upper", "COLLECT", OnClick_CollectButton)));
