@@ -10,12 +10,13 @@ public sealed class ShippedWordsTests
 
     [Theory]
     [InlineData("en", "", "AT|CAT", "SPIT TRAP GREY COLOUR NOR APP WIFI", "DYING PETER PYGMY", "TONY DAMNIT SHIT MILF")]
-    [InlineData("es", "es/", "LO|SOL", "NIÑO LLAVE CORAZON EMAIL PAPI HALA TEST", "MORIR PEPE ARE POLIS",
-        "MARIA PUTA SRTA PETE")]
+    [InlineData("es", "es/", "LO|SOL", "NIÑO LLAVE CORAZON EMAIL PAPI HALA TEST GATITO",
+        "MORIR PEPE ARE POLIS HACERLO DIMELO", "MARIA PUTA SRTA PETE")]
     [InlineData("fr", "fr/", "SI|RIS", "COEUR FORET NOEL EMAIL WIFI", "MOURIR TAREE AIS MARIE ERE",
         "CHRIST PARIS PUTAIN JANV")]
-    [InlineData("de", "de/", "AN|FAN", "NICHT ÄPFEL MUSSTE KOMM WEISS FUSS STRASSE CHAT TORE BANKEN HING SAUCE",
-        "STERBEN FÜHRER RASSE INDER HALF", "BERLIN FICKEN SCHEISSE LKW EMMA")]
+    [InlineData("de", "de/", "AN|FAN",
+        "NICHT ÄPFEL MUSSTE KOMM WEISS FUSS STRASSE CHAT TORE BANKEN HING SAUCE MAMMUT BÄRIN TÜRCHEN",
+        "STERBEN FÜHRER RASSE INDER HALF SPIELS ANKOMMT", "BERLIN FICKEN SCHEISSE LKW EMMA")]
     public void Words_are_in_one_class_and_no_wheel_comes_back(
         string language, string folder, string firstLevel, string words, string neverAsked, string strangers)
     {
