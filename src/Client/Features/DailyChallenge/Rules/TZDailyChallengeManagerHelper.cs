@@ -32,7 +32,7 @@ public static class TZDailyChallengeManagerHelper
 
     public static string GetLocEveningChallenge() => Texts.Say("evening_challenge_upper", "EVENING CHALLENGE");
 
-    /// <summary>How the server calls the morning and the evening.</summary>
+    /// <summary>What the server calls the morning and the evening.</summary>
     public static string Code(bool isMorning) => isMorning ? "m" : "e";
 
     public static string PictureOf(bool isMorning) => isMorning ? "sun" : "crescent-moon";

@@ -90,7 +90,7 @@ public sealed partial class TZPiggyBankV4Manager : MonoSingleton<TZPiggyBankV4Ma
     public float PartOf(int coins) => MaxCoins > 0 ? (float)coins / MaxCoins : 0;
 
     /// <summary>
-    /// Gives the player their first bank when they have reached its level. True until the player has taken the tour.
+    /// Gives the player their first bank when it is due. True from then on until the player has taken the tour.
     /// </summary>
     public bool IsBasicTierUnlockable()
     {

@@ -178,7 +178,8 @@ public sealed class TZPiggyBankV4Popup : Popup
             .Append(lockIcon.ShakeRotation(0.35f, strength: 14))
             .Call(() => TZAudioController.Play("OpenGift"))
             .Append(lockIcon.Fade(0, 0.25f)).Join(lockIcon.Grow(1.6f, 0.25f))
-            .Call(() => (lockIcon.IsOn, pig.Sparkles) = (false, TierLook.SparklesOf(Bank.Tier)))
+            .Call(() => lockIcon.IsOn = false)
+            .Call(() => pig.Sparkles = TierLook.SparklesOf(Bank.Tier))
             .Call(pig.Bounce);
     }
 
