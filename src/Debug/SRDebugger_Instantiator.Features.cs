@@ -30,7 +30,7 @@ public sealed partial class SRDebugger_Instantiator
 
     public static string GetDailyChallengeLevelInfo() => TZDailyChallengeManager.Instance?.Hack_GetLevelInfo() ?? "";
 
-    public static string GetDailyChallengeTileInfo() => TZDailyChallengeManager.Instance?.Hack_GetTileInfo() ?? "";
+    public static string GetDailyChallengeTileInfo() => TZDailyChallengeManager.Instance?.Zoo.Hack_GetTileInfo() ?? "";
 
     public static string GetPrizeBalloonInfo() =>
         TZPrizeBalloonManager.Instance?.GetEligibilityInfo ?? "Prize Balloon Feature Not Present";

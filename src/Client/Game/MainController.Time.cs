@@ -13,11 +13,12 @@ public enum GameModeForTracking
     LevelChallenge = 5,
 }
 
-// Counts how long the player has played the level. Time under a popup or with the game in the background doesn't count.
+// What makes the level's clock stand still, and go on.
 public partial class MainController
 {
-    DateTime levelStartTimestamp;
-    bool isPopupVisible, isCovered;
+    readonly LevelClock clock;
+
+    public MainController() => clock = new(() => CurrentGameModeForTracking);
 
     public virtual GameModeForTracking CurrentGameModeForTracking =>
         IsPlayingDailyChallenge ? GameModeForTracking.DailyChallenge
@@ -25,39 +26,23 @@ public partial class MainController
         : LevelChallengeHandler.Instance != null && SceneDictator.IsInGameScene ? GameModeForTracking.LevelChallenge
         : GameModeForTracking.NormalProgression;
 
-    static IReadOnlyDictionary<string, double> Elapsed
-    {
-        get => App.Player.LevelStartElapsed;
-        set => App.Player.LevelStartElapsed = value;
-    }
+    protected virtual void OnMonolithWindowOpened(bool isExclusive) => clock.OnPopupOpened();
 
-    protected virtual void OnMonolithWindowOpened(bool isExclusive)
-    {
-        UpdateTime();
-        isPopupVisible = true;
-    }
+    protected virtual void OnMonolithWindowClosed() => clock.OnPopupClosed();
 
-    protected virtual void OnMonolithWindowClosed()
-    {
-        isPopupVisible = false;
-        RestartTime();
-    }
+    protected virtual void OnPaused(bool isPaused) => Stand(isPaused);
 
-    protected virtual void OnPaused(bool isPaused)
+    protected override void OnUpdate() => clock.Watch();
+
+    /// <summary>An advertisement begins, or is over.</summary>
+    void OnInterstitialResponse(Notification notification) => Stand(notification.Data?["displayed"] is true);
+
+    void Stand(bool isStill)
     {
-        if (isPaused)
-            UpdateTime();
+        if (isStill)
+            clock.Count();
         else
-            RestartTime();
-    }
-
-    protected override void OnUpdate()
-    {
-        if (isCovered != Sight.IsClear)
-            return;
-
-        UpdateTime();
-        isCovered = !isCovered;
+            clock.Restart();
     }
 
     void WatchTime()
@@ -79,38 +64,5 @@ public partial class MainController
 
         windows.OnWindowOpened -= OnMonolithWindowOpened;
         windows.OnWindowClosed -= OnMonolithWindowClosed;
-    }
-
-    /// <summary>An advertisement begins, or is over.</summary>
-    void OnInterstitialResponse(Notification notification)
-    {
-        if (notification.Data?["displayed"] is true)
-            UpdateTime();
-        else
-            RestartTime();
-    }
-
-    void RestartTime() => levelStartTimestamp = DateTimeCheat.UtcNow;
-
-    void UpdateTime()
-    {
-        if (levelStartTimestamp == default || isPopupVisible || isCovered)
-            RestartTime();
-        var mode = $"{CurrentGameModeForTracking}";
-        var since = (DateTimeCheat.UtcNow - levelStartTimestamp).TotalSeconds;
-        Elapsed = Elapsed.With(mode, Elapsed.GetValueOrDefault(mode) + since);
-        RestartTime();
-    }
-
-    /// <summary>
-    /// Returns the seconds that the level took, and starts to count anew. An event that began or ended meanwhile has
-    /// changed the kind of play, so all kinds except the daily challenge are added up.
-    /// </summary>
-    double TakeTime()
-    {
-        UpdateTime();
-        var counted = Elapsed.Where(part => part.Key != $"{GameModeForTracking.DailyChallenge}").ToList();
-        Elapsed = Elapsed.Without(counted.Select(part => part.Key));
-        return counted.Sum(part => part.Value);
     }
 }

@@ -26,7 +26,7 @@ public partial class MainController
         TZChallengeWordsManager.Instance?.AppendLevelData(report);
         if (Alphabet2Manager.Instance is { } alphabet)
             report["Alphabet Tile Available"] = alphabet.IsCurrentLevelWithTile;
-        RestartTime();
+        clock.Restart();
         Meta.InjectAdditionalLevelStartTrackings(report);
         TrackerManager.Instance.Track("Level Start", report);
     }
@@ -64,7 +64,7 @@ public partial class MainController
             report["Extra Words List Viewed"] = ExtraWord.Instance?.HasViewedWordList == true;
         }
 
-        var seconds = Math.Round(TakeTime(), 2);
+        var seconds = Math.Round(clock.Take(), 2);
         report["Completion Time"] = seconds > LongestSeconds ? TooLong : seconds;
         report["Level Generation"] = (int)LevelCurveHelper.GetLCS() - 1;
         if (!IsPlayingDailyChallenge)

@@ -44,7 +44,7 @@ public static class Consumables
                 KLVPetsManager.Instance?.RewardPetCards(whole);
                 break;
             case "zoo_tiles":
-                TZDailyChallengeManager.Instance?.RewardZooTile();
+                TZDailyChallengeManager.Instance?.Zoo.RewardZooTile();
                 break;
         }
     }

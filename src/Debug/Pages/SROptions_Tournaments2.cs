@@ -24,10 +24,10 @@ public sealed class SROptions_Tournaments2 : VelmoraSROptionsParent<SROptions_To
     }
 
     [Option("", "Reset FTUX Progress (New User)")]
-    public void ResetFTUXProgress_All() => Cups?.Hack_FTUXProgress(resetAll: true);
+    public void ResetFTUXProgress_All() => Cups?.Lessons.Hack_FTUXProgress(resetAll: true);
 
     [Option("", "Reset FTUX Progress (Comeback User)")]
-    public void ResetFTUXProgress_Comeback() => Cups?.Hack_FTUXProgress(resetAll: false);
+    public void ResetFTUXProgress_Comeback() => Cups?.Lessons.Hack_FTUXProgress(resetAll: false);
 
     [Option("", "LB Rank: Last Seen")]
     public int SetLastSeenLBRank

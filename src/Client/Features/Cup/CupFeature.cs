@@ -25,20 +25,20 @@ public sealed class CupFeature : Feature
         flow.OnLevelCounted.Add(level => Manager?.OnLevelComplete(level.TotalApplesEarned));
         flow.OnGameSceneBegan.Add(OnGameSceneBegan);
         flow.OnLeavingScene.Add(_ => Tournaments2MainScreen.Instance?.Unload());
-        flow.OnLeavingScene.Add(_ => Manager?.ReleaseFTUX());
-        flow.CallsToLobby.Add(() => Manager?.CheckForStartFTUX() == Tournament2FTUXStep.Button);
+        flow.OnLeavingScene.Add(_ => Manager?.Lessons.ReleaseFTUX());
+        flow.CallsToLobby.Add(() => Manager?.Lessons.CheckForStartFTUX() == Tournament2FTUXStep.Button);
 
         Facts.Tell("cup", () => Cup?.EventUid ?? "none");
         Facts.Tell("cup group", () => Cup?.PlayerLevelGroup);
         Facts.Tell("cup score", () => Cup?.PlayerScore);
         Facts.Tell("cup rank", () => Cup?.PlayerRank);
-        Facts.Tell("cup lesson", () => $"{Manager?.ActivatedFTUX}");
+        Facts.Tell("cup lesson", () => $"{Manager?.Lessons.ActivatedFTUX}");
     }
 
     static void OnGameSceneBegan(MainController level)
     {
         level.GoldenAppleStatView?.Object.GetOrAdd<KLVGameAppleStatView>();
-        Manager?.OnSceneChanged(SceneType.Game);
-        Manager?.CheckGameSceneFTUX();
+        Manager?.Lessons.OnSceneChanged(SceneType.Game);
+        Manager?.Lessons.CheckGameSceneFTUX();
     }
 }

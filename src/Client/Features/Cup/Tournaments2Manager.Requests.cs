@@ -128,7 +128,7 @@ public partial class Tournaments2Manager
         var cup = GetTournamentData(eventId);
         cup?.ParseLeaderboard(standings, isLocalData: false);
         if (cup is { IsRewardClaimed: true } or { HasRows: false })
-            ForgetEndedTournament(eventId); // claimed on another device, or the player has changed with a restore
+            Lessons.ForgetEndedTournament(eventId); // claimed elsewhere, or the player has changed with a restore
         Save();
         return cup;
     }

@@ -31,10 +31,14 @@ public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
     DateTime lastSync;
     string? lastGeneralUpdateSyncData, eventUidProcessingForCompletion;
 
+    public Tournaments2Manager() => Lessons = new(this);
+
     public static int UnlockLevel => Instance?.masterUnlockLevel ?? -1;
 
     public static DateTime CurrentTime =>
         Instance?.EnableTimeHack == true ? DateTimeCheat.UtcNow : ServerHandler.ServerTime;
+
+    public CupLessons Lessons { get; }
 
     /// <summary>For testers: whether cups follow the testers' clock.</summary>
     public bool EnableTimeHack { get; set; }
@@ -53,6 +57,9 @@ public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
     /// <summary>The cup that the player plays, while it can still be won.</summary>
     public Tournament2Data? Running =>
         IsEnabled && Primary is { IsRewardClaimed: false } cup && cup.IsActive() ? cup : null;
+
+    internal static bool IsLevelOver =>
+        SceneDictator.IsInGameScene && MainController.Instance?.IsGameComplete == true;
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
@@ -108,14 +115,14 @@ public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
         if (!IsEnabled || !GameEcon.IsEnabledAndLevelMet(App.Player.Level, UnlockLevel))
             return;
 
-        if (Primary is { EventUid: { } id } && IsNewTournament(id))
-            StartNewTournaments(id);
+        if (Primary is { EventUid: { } id } && Lessons.IsNewTournament(id))
+            Lessons.StartNewTournaments(id);
         if ((ActivePrimaryTournamentData ??= GetActiveTournamentEndingSoonest()) is not { } cup)
             // The player has just reached the level for cups, and the next request brings the first one.
             lastSync = default;
-        else if (CheckForStartFTUX() == Tournament2FTUXStep.None && cup.IsActive())
+        else if (Lessons.CheckForStartFTUX() == Tournament2FTUXStep.None && cup.IsActive())
         {
-            CountTowardsLeaderboardFTUX(cup);
+            Lessons.CountTowardsLeaderboardFTUX(cup);
             TournamentsTrack("Score Change", scoreDelta);
             PostTournamentScore(cup.EventUid!, scoreDelta);
             cup.PlayerScore = Math.Max(cup.PlayerScore, 0) + scoreDelta;
@@ -134,7 +141,7 @@ public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
             : reward);
         cup.IsRewardClaimed = true;
         Unconfirmed = [.. Unconfirmed, cup.EventUid!];
-        ForgetEndedTournament(eventId);
+        Lessons.ForgetEndedTournament(eventId);
         Save();
 
         KLVGiftRewardManager.CollectRewards(prize, GiftRewardSource.Tournaments2);
@@ -156,8 +163,8 @@ public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
             ProfileChanges.Rename(nickname);
         Primary?.SetNickname(nickname);
         Tournaments2MainScreen.Instance?.GetAnchorLeadeboardEntry()?.DisableUpdateNickname(nickname);
-        if (IsFTUXActivated(Tournament2FTUXStep.Nickname))
-            SkipFTUX();
+        if (Lessons.IsFTUXActivated(Tournament2FTUXStep.Nickname))
+            Lessons.SkipFTUX();
     }
 
     /// <param name="gained">How much the level has added to the score.</param>
@@ -187,6 +194,12 @@ public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
         TrackerManager.Instance.Track(Events.REZID_IVURAR, data);
     }
 
+    public void HackBlastNotifications()
+    {
+        if (Primary is { } cup)
+            CupReminders.Blast(cup);
+    }
+
     public string GetEventsStatusDebugInfo() => string.Concat(activeTournamentsList.Select(cup => $"""
         {cup.EventType}(ID: {cup.EventUid})
         Is active: {cup.IsActive()}
@@ -206,7 +219,7 @@ public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
             where data.FindText("event_type") != null && data.FindText("id") != null
             select new Tournament2Data(data, isLocalData: true),
         ];
-        LoadFTUXProgress();
+        Lessons.LoadFTUXProgress();
         ChoosePrimary();
     }
 
@@ -292,12 +305,12 @@ public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
         Save();
         activeTournamentsList.FindAll(cup => cup is { PlayerLevelGroup: > 0, IsRewardClaimed: false })
             .ForEach(GetTournamentRewards);
-        if (Primary is not { EventUid: { } id } primary || !primary.CanPlayerJoin() || !IsNewTournament(id))
+        if (Primary is not { EventUid: { } id } primary || !primary.CanPlayerJoin() || !Lessons.IsNewTournament(id))
             return;
 
         TournamentsTrack("Tournament Start");
-        StartNewTournaments(id);
-        CheckGameSceneFTUX();
+        Lessons.StartNewTournaments(id);
+        Lessons.CheckGameSceneFTUX();
     }
 
     void ChoosePrimary()
@@ -333,7 +346,7 @@ public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
         if (trackedEnds.Add(cup.EventUid))
         {
             TournamentsTrack("Tournament End", tournament: cup);
-            ScheduleRewardLPN(cup);
+            CupReminders.ScheduleRewardLPN(cup);
         }
 
         yield return Wait.Until(() => Meta.GetActiveSceneType() is SceneType.Lobby or SceneType.Game &&
@@ -356,7 +369,7 @@ public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
     void RemoveTournament(string eventId)
     {
         Forget(eventId);
-        ForgetEndedTournament(eventId);
+        Lessons.ForgetEndedTournament(eventId);
         ChoosePrimary();
         Save();
     }
@@ -364,7 +377,8 @@ public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
     void PostNotificationUpdate()
     {
         Bus.Post(this, OnTournaments2Update);
-        ScheduleLPNs();
+        if (Primary is { } cup)
+            CupReminders.ScheduleLPNs(cup);
     }
 
     void Save()

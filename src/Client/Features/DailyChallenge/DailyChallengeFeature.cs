@@ -26,7 +26,7 @@ public sealed class DailyChallengeFeature : Feature
         LevelScreen.Add(LevelEntry.StarBar, TZDailyChallengeMainController.BuildBar);
         LevelScreen.AddOverlay(nameof(DailyChallengeFeedbackWord), DailyChallengeFeedbackWord.Build);
         Reports.Current.OnReportingUser.Add(user => user["Lifetime Daily Challenge Monthly Tiles Earned"] =
-            Manager?.GetLifetimeMonthlyZootiles().Count ?? 0);
+            Manager?.Zoo.GetLifetimeMonthlyZootiles().Count ?? 0);
         PaintedAnimals.Add();
         TellFacts();
     }
@@ -75,6 +75,6 @@ public sealed class DailyChallengeFeature : Feature
         Facts.Tell("lifetime stars", () => App.Player.DcStars);
         Facts.Tell("unsent", () => Manager?.UnsentUpdates);
         Facts.Tell("month tile", () => Manager?.MonthHistory.Tile);
-        Facts.Tell("zoo", () => Manager?.ZooTileCollection.Select(tile => tile.Name));
+        Facts.Tell("zoo", () => Manager?.Zoo.ZooTileCollection.Select(tile => tile.Name));
     }
 }

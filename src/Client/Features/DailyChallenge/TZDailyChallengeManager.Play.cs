@@ -267,7 +267,7 @@ public sealed partial class TZDailyChallengeManager
         App.Player.DcStars += RecentStarGained;
         Record(day, isMorning, stars);
         TodaysProgress.Save();
-        Send(new(day, isMorning, stars, Tile: EarnMonthTile()?.Name));
+        talk.Send(new(day, isMorning, stars, Tile: Zoo.EarnMonthTile()?.Name));
     }
 
     void HandleLevelCompletion()

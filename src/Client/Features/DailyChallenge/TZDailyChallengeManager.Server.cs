@@ -1,28 +1,25 @@
 using System.Collections;
 using System.Globalization;
-using static Glyphora.Client.Features.DailyChallenge.TZDailyChallengeManagerHelper;
 
 namespace Glyphora.Client.Features.DailyChallenge;
 
-// Talks to the server. Only one request runs at a time, so that an older answer can't arrive after a newer one.
+// Decides when the server is asked, and joins its answers with what is known here.
 public sealed partial class TZDailyChallengeManager
 {
     public const string DAILY_CHALLENGE_DATA_UPDATE = Notifications.OnDailyChallengeDataUpdate;
 
-    const string Path = "/api/word/daily_challenges/1";
     const double DataRequestCooldown = 1, SecondsBetweenLooksAtId = 10;
 
-    readonly Outbox outbox = new();
-    readonly ChallengeMemory memory = new();
-
-    /// <summary>Requests of testers. They are sent once, and never stored.</summary>
-    readonly Queue<Dictionary<string, object?>> errands = [];
-
-    Routine? talk, delayedRequest;
-    Action<bool>? currentRequestCallback;
-    bool wantsData, hasNews;
+    readonly ChallengeTalk talk;
+    Routine? delayedRequest;
     DateTime lastRequestSuccessTime;
     int lastKnownCheatSeconds;
+
+    public TZDailyChallengeManager()
+    {
+        talk = new(this);
+        Zoo = new(this);
+    }
 
     public static int Version => Meta.DailyChallengeVersion;
 
@@ -36,7 +33,7 @@ public sealed partial class TZDailyChallengeManager
     public bool HackDateTime { get; set; }
 
     /// <summary>How many results and gifts the server hasn't heard of.</summary>
-    public int UnsentUpdates => outbox.Waiting.Count;
+    public int UnsentUpdates => talk.Waiting.Count;
 
     string FirstDayOfWeek => $"{DateOnly.FromDateTime(Status.ThisWeek):O}";
 
@@ -70,23 +67,14 @@ public sealed partial class TZDailyChallengeManager
 
     /// <summary>Fetches the data now, or waits for the request that runs.</summary>
     /// <param name="callback">Called with whether the server has sent usable data.</param>
-    public void RequestServerUpdate(Action<bool>? callback)
-    {
-        currentRequestCallback = currentRequestCallback - callback + callback;
-        wantsData = true;
-        Talk();
-    }
+    public void RequestServerUpdate(Action<bool>? callback) => talk.Ask(callback);
 
-    public void UnregisterRequestCallback(Action<bool> callback) => currentRequestCallback -= callback;
+    public void UnregisterRequestCallback(Action<bool> callback) => talk.Unregister(callback);
 
     public void ResetLastRequestSuccessTime() => lastRequestSuccessTime = default;
 
     /// <summary>Sends a tester's request. It isn't repeated if it fails.</summary>
-    public void UpdateToSever(Dictionary<string, object?> parameters)
-    {
-        errands.Enqueue(parameters);
-        Talk();
-    }
+    public void UpdateToSever(Dictionary<string, object?> parameters) => talk.RunErrand(parameters);
 
     /// <summary>Takes the server's data over. What the reply doesn't contain stays as it is.</summary>
     /// <returns>Whether the reply could be used.</returns>
@@ -105,20 +93,20 @@ public sealed partial class TZDailyChallengeManager
         }
 
         if (reply.GetDictionary("zoo_tile_data") is { } zoo)
-            ParseMonthZooTileCollection(new(zoo));
+            Zoo.ParseMonthZooTileCollection(new(zoo));
         if (reply.GetDictionary("month_data") is { } days)
             ParseMonthProgress(new(days));
         if (DcRevamp && reply.GetDictionary("week_data") is { } weekdays)
             ParseWeekProgress(new(weekdays), reply.GetString("week", FirstDayOfWeek));
         Reconcile();
-        if (memory.TakeMissing(IsKnown) is { Count: > 0 } missing)
+        if (talk.Memory.TakeMissing(IsKnown) is { Count: > 0 } missing)
         {
-            missing.ForEach(Send);
+            missing.ForEach(talk.Send);
             Reconcile();
         }
 
-        memory.Keep(AllKnown());
-        MonthHistory.Tile = GetMonthTileName();
+        talk.Memory.Keep(AllKnown());
+        MonthHistory.Tile = Zoo.GetMonthTileName();
 
         lastRequestSuccessTime = DateTimeCheat.Now;
         lastKnownCheatSeconds = DateTimeCheat.Seconds;
@@ -170,19 +158,6 @@ public sealed partial class TZDailyChallengeManager
         App.Player.DcStars += days * 2 * REQUIRED_STARS;
     }
 
-    void Send(ChallengeUpdate update)
-    {
-        outbox.Add(update);
-        hasNews = true;
-        Talk();
-    }
-
-    void Talk()
-    {
-        if (talk is not { IsOver: false })
-            talk = Run(Converse());
-    }
-
     IEnumerator WaitForId()
     {
         while (App.Player.Id == Player.NoId || !NetworkConnectivityPinger.Connected)
@@ -190,106 +165,7 @@ public sealed partial class TZDailyChallengeManager
         RequestChallengeData(firstTimeNewIdRequest: true);
     }
 
-    IEnumerator Converse()
-    {
-        do
-        {
-            for (var frame = 0; frame < 3; frame++)
-                yield return Wait.EndOfFrame;
-
-            hasNews = false;
-            foreach (var update in outbox.Waiting.ToList())
-                yield return SendServerUpdate(update.Date, update.IsMorning, update.Members(), update);
-            while (errands.TryDequeue(out var errand))
-            {
-                memory.Forget(); // or the server would get back what the tester has removed
-                yield return SendServerUpdate(Status.Today, Status.PlayingDayMorning, errand);
-            }
-
-            if (wantsData)
-                yield return DoRequest();
-        }
-        while (hasNews || wantsData || errands.Count > 0);
-    }
-
-    IEnumerator SendServerUpdate(
-        DateTime day, bool isMorning, Dictionary<string, object?> members, ChallengeUpdate? update = null) => Await(
-        answer => App.NetworkManager.DoPut(Path, About(day, isMorning).And(members), answer),
-        reply =>
-        {
-            if (reply?.GetBool("success") != true)
-            {
-                Log.Warning("Failed to update progress on server.");
-                return;
-            }
-
-            if (update != null)
-                outbox.Remove(update);
-            UpdateDataFromServer(reply);
-        });
-
-    IEnumerator DoRequest()
-    {
-        var isApplied = false;
-        var month = Status.ThisMonth;
-        if (NetworkConnectivityPinger.Connected)
-        {
-            yield return Await(
-                answer => App.NetworkManager.DoGet(Path, answer, About(month, MorningChallengeAvailableNow)),
-                reply => isApplied = OnDailyChallengeRequest(reply));
-        }
-
-        if (month != Status.ThisMonth) // a new month has begun meanwhile, and is asked for next
-            yield break;
-
-        var waiting = currentRequestCallback;
-        wantsData = false;
-        currentRequestCallback = null;
-        foreach (var callback in Delegate.EnumerateInvocationList(waiting))
-            Log.Try(() => callback(isApplied), "The daily challenge's data could not be used");
-    }
-
-    static IEnumerator Await(Action<ReplyHandler> ask, Action<JsonDictionary?> take)
-    {
-        var isOver = !ServerHandler.Instance.AllowServerConnection; // without a connection, nobody would call back
-        Dictionary<string, object?>? reply = null;
-        ask((_, answer) =>
-        {
-            reply = answer;
-            isOver = true;
-        });
-        yield return Wait.Until(() => isOver);
-        take(reply == null ? null : new(reply));
-    }
-
-    Dictionary<string, object?> About(DateTime day, bool isMorning)
-    {
-        var members = new Dictionary<string, object?>
-        {
-            ["version"] = Version,
-            ["user_id"] = App.Player.Id,
-            ["timezone"] = DeviceIdPlugin.GetTimeZone(),
-            ["period"] = Code(isMorning),
-            ["month"] = MonthText(day),
-        };
-        if (HackDateTime)
-            members["hack_time"] = VLMDateTime.SerializeInvariant(DateTimeCheat.Now);
-        return members;
-    }
-
-    static string MonthText(DateTime day) => day.ToString("yyyy-MM", CultureInfo.InvariantCulture);
-
-    bool OnDailyChallengeRequest(JsonDictionary? reply)
-    {
-        CheckAndHandleRollover();
-        if (CompanyDevices.Instance.CompanyDevice)
-            Log.Note($"{Path}\n{Json.Write(reply?.Data, indented: true)}");
-        if (reply?.GetBool("success") == true)
-            return UpdateDataFromServer(reply);
-
-        Log.Warning($"Daily Challenge Request Failed: {reply?.ToString() ?? "null"}");
-        return false;
-    }
+    internal static string MonthText(DateTime day) => day.ToString("yyyy-MM", CultureInfo.InvariantCulture);
 
     void ParseMonthProgress(JsonDictionary days)
     {
@@ -304,15 +180,12 @@ public sealed partial class TZDailyChallengeManager
         lastWeekRewardCollected = VLMDateTime.ParseInvariant(days.GetString(ChallengeUpdate.WeeklyGift), default);
     }
 
-    void ParseMonthZooTileCollection(JsonDictionary zoo) => monthZooTileCollection =
-        [.. (zoo.GetList("collection") ?? []).Select(name => ZooTilePool.OfMonth($"{name}")).OfType<ZooTile>()];
-
     bool IsKnown(ChallengeUpdate update)
     {
         // The server only sends the results of this month.
         var result = IsSameMonth(update.Date, Status.Today) ? update.Stars : null;
         return (result == null || MonthHistory[update.Date.Day].Of(update.IsMorning) >= result) &&
-            (update.Tile == null || monthZooTileCollection.Any(tile => tile.Name == update.Tile)) &&
+            (update.Tile == null || Zoo.OfMonths.Any(tile => tile.Name == update.Tile)) &&
             (update.Gift != ChallengeUpdate.WeeklyGift || update.Date <= lastWeekRewardCollected) &&
             (update.Gift != ChallengeUpdate.MonthlyGift || update.Date <= lastMonthRewardCollected);
     }
@@ -328,7 +201,7 @@ public sealed partial class TZDailyChallengeManager
             }
         }
 
-        foreach (var tile in monthZooTileCollection)
+        foreach (var tile in Zoo.OfMonths)
             yield return new(Status.Today, IsMorning: false, Tile: tile.Name);
         if (lastWeekRewardCollected != default)
             yield return new(lastWeekRewardCollected, IsMorning: false, Gift: ChallengeUpdate.WeeklyGift);
@@ -341,7 +214,7 @@ public sealed partial class TZDailyChallengeManager
         if (update.Stars is { } stars)
             Record(update.Date, update.IsMorning, stars);
         if (ZooTilePool.OfMonth(update.Tile) is { } tile)
-            monthZooTileCollection.Add(tile);
+            Zoo.Add(tile);
         if (update.Gift == ChallengeUpdate.WeeklyGift && update.Date > lastWeekRewardCollected)
             lastWeekRewardCollected = update.Date;
         if (update.Gift == ChallengeUpdate.MonthlyGift && update.Date > lastMonthRewardCollected)

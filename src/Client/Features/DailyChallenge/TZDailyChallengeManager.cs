@@ -135,7 +135,7 @@ public sealed partial class TZDailyChallengeManager : MonoSingleton<TZDailyChall
         Status.LastPlayedLevel = new() { IsMorning = MorningChallengeAvailableNow };
         TodaysProgress = new();
         if (month != Status.ThisMonth)
-            MonthHistory = new() { Tile = Econ == null ? "" : GetMonthTileName() };
+            MonthHistory = new() { Tile = Econ == null ? "" : Zoo.GetMonthTileName() };
         if (week != Status.ThisWeek)
             WeekHistory = new();
         Reconcile();
@@ -170,7 +170,7 @@ public sealed partial class TZDailyChallengeManager : MonoSingleton<TZDailyChall
     /// </summary>
     void Reconcile()
     {
-        foreach (var update in outbox.Waiting)
+        foreach (var update in talk.Waiting)
             Apply(update);
         foreach (var today in new[] { TodaysProgress.MorningChallenge, TodaysProgress.EveningChallenge })
         {

@@ -257,7 +257,7 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
             PlacePieces(window);
         else if (Meta.GetActiveSceneType() == SceneType.Lobby && !IsBadMoment &&
             !CorrectSpellingManager.AvailableNoData &&
-            Tournaments2Manager.Instance?.IsFTUXActivated(Tournament2FTUXStep.Button) != true)
+            Tournaments2Manager.Instance?.Lessons.IsFTUXActivated(Tournament2FTUXStep.Button) != true)
             TryShowEventStartPopup();
     }
 

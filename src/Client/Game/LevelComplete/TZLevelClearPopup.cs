@@ -271,7 +271,8 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     {
         yield return Wait.Seconds(IsSkipped ? 0 : 0.1);
         yield return Play(PlayStartAnims());
-        if (apples > 0 && Tournaments2Manager.Instance is { Running: not null } cups && cups.IsTournamentStarted())
+        if (apples > 0 && Tournaments2Manager.Instance is { Running: not null } cups &&
+            cups.Lessons.IsTournamentStarted())
             yield return FillCup();
         else if (apples > 0)
             yield return Play(PlayAcornsCreditAnimation(total, apples, balance));

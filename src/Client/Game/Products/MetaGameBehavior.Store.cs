@@ -27,7 +27,7 @@ public partial class MetaGameBehavior
     }
 
     public virtual IReadOnlyList<PurchaseModel> CustomGemCreditPacks =>
-        new PackageDefinitions().GemsPackages.ConvertAll(package => new PurchaseModel(package));
+        new PackageDefinitions().GemsPackages.ConvertAll(PurchaseModel.OfBundle);
 
     public virtual List<PurchaseModel> FilterStoreCreditPacksPerGame(IEnumerable<PurchaseModel> packages) =>
         [.. packages.Where(package => !UnlistedPrices.Contains(package.SalePrice))];

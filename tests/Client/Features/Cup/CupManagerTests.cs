@@ -36,7 +36,7 @@ public sealed class CupManagerTests : GameFixture
     {
         Begin(standings);
 
-        var lessons = Json.ReadObject(Stage.Settings.GetString(Tournaments2Manager.FtuxKey))!;
+        var lessons = Json.ReadObject(Stage.Settings.GetString(CupLessons.FtuxKey))!;
         Assert.Equal(owed, lessons["ended_tournament_id"]);
     }
 
@@ -101,7 +101,7 @@ public sealed class CupManagerTests : GameFixture
             }]
             """);
         Stage.Settings.SetString(
-            Tournaments2Manager.FtuxKey, """{ "tournament_id": "8", "ended_tournament_id": "7" }""");
+            CupLessons.FtuxKey, """{ "tournament_id": "8", "ended_tournament_id": "7" }""");
         return new SceneObject("Cups").Add<Tournaments2Manager>();
     }
 }

@@ -145,7 +145,7 @@ public sealed class ChallengePlayTests : PlayFixture
         {
             hack();
             Do("wait 1", $"expect \"month stars\" {month}", $"expect \"lifetime stars\" {lifetime}");
-            Assert.Equal(tiles, Manager.GetLifetimeMonthlyZootiles().Count);
+            Assert.Equal(tiles, Manager.Zoo.GetLifetimeMonthlyZootiles().Count);
         }
 
         Assert.True(Manager.IsFree(DateTimeCheat.Today, isMorning: true));

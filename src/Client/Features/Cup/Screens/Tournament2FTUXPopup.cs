@@ -16,6 +16,7 @@ public sealed class Tournament2FTUXPopup : Popup
     bool isLit;
 
     static Tournaments2Manager? Manager => Tournaments2Manager.Instance;
+    static CupLessons? Lessons => Manager?.Lessons;
 
     static SceneObject? Counter => MainController.Instance?.GoldenAppleStatView?.Object;
 
@@ -61,7 +62,7 @@ public sealed class Tournament2FTUXPopup : Popup
 
     static void OnClickContinue() => Counter?.Get<KLVGameAppleStatView>()?.OnTouchAreaClicked();
 
-    static void Next() => Manager?.NextFTUXStep(sceneChange: false);
+    static void Next() => Lessons?.NextFTUXStep(sceneChange: false);
 
     void Press()
     {
@@ -84,14 +85,14 @@ public sealed class Tournament2FTUXPopup : Popup
     void UpdateStepUI()
     {
         var screen = Tournaments2MainScreen.Instance;
-        var later = Manager?.FirstJoinTournaments() == true ? 1 : 0;
+        var later = Lessons?.FirstJoinTournaments() == true ? 1 : 0;
         switch (currentStep)
         {
             case Step.Button:
                 Light(Lobby.Find(LobbyEntry.Cup)?.Object, "Home FTUX", "1", () =>
                 {
                     Close();
-                    Manager?.Begin(Step.Start);
+                    Lessons?.Begin(Step.Start);
                 });
                 break;
             case Step.Start:
@@ -116,7 +117,7 @@ public sealed class Tournament2FTUXPopup : Popup
                 break;
         }
 
-        static void Skip() => Manager?.SkipFTUX();
+        static void Skip() => Lessons?.SkipFTUX();
     }
 
     /// <summary>

@@ -9,6 +9,7 @@ public sealed class Tournament2StartPopup : Popup
     Countdown timer = null!;
 
     static Tournaments2Manager? Manager => Tournaments2Manager.Instance;
+    static CupLessons? Lessons => Manager?.Lessons;
 
     public override void Build(Ui ui)
     {
@@ -32,8 +33,8 @@ public sealed class Tournament2StartPopup : Popup
             CountDownTo(cup);
         stage.TrophyJump(after: StartInterval);
         stage.RezidIvurarBanner(after: StartInterval + 0.3f);
-        var step = Manager?.ActivatedFTUX != Tournament2FTUXStep.Start ? ""
-            : Manager.FirstJoinTournaments() ? "2" : "1";
+        var step = Lessons?.ActivatedFTUX != Tournament2FTUXStep.Start ? ""
+            : Lessons.FirstJoinTournaments() ? "2" : "1";
         Tournaments2Manager.FTUXPopupTrack("Rezid Ivurar Start FTUX", step);
         Stage.Scenes.Find<KLVGameAppleStatView>()?.OnTournaments2Update();
     }
@@ -45,7 +46,7 @@ public sealed class Tournament2StartPopup : Popup
 
         var isInLobby = SceneDictator.GetActiveSceneType() == SceneType.Lobby;
         Close();
-        Manager?.NextFTUXStep(sceneChange: isInLobby);
+        Lessons?.NextFTUXStep(sceneChange: isInLobby);
         if (isInLobby)
             App.GetBehavior().MetaGameBehavior.PlayGame();
     }

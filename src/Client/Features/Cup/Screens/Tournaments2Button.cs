@@ -41,6 +41,7 @@ public sealed class Tournaments2Button : Component
     }
 
     static Tournaments2Manager? Manager => Tournaments2Manager.Instance;
+    static CupLessons? Lessons => Manager?.Lessons;
 
     public static void Build(LobbySpot spot)
     {
@@ -75,22 +76,22 @@ public sealed class Tournaments2Button : Component
 
         tournamentData = data;
         ShowRank();
-        if (isInLobby && IsWorking && startCheck is not { IsOver: false } && Manager?.CheckForStartFTUX() > Step.None &&
+        if (isInLobby && IsWorking && startCheck is not { IsOver: false } && Lessons?.CheckForStartFTUX() > Step.None &&
             TZWindowManager.Instance?.IsWindowInQueue<Tournament2FTUXPopup>() == null)
-            startCheck = Run(CheckTournamentsStartFTUX(Manager));
+            startCheck = Run(CheckTournamentsStartFTUX(Lessons));
     }
 
     public void OnClicked()
     {
-        if (Manager is not { } manager)
+        if (Lessons is not { } lessons)
             return;
 
         if (TZWindowManager.Instance?.IsWindowInQueue<Tournament2FTUXPopup>() is { } lesson)
         {
             lesson.Close();
-            manager.Begin(Step.Start);
+            lessons.Begin(Step.Start);
         }
-        else if (manager.CheckForStartFTUX() != Step.Start && !manager.IsFTUXActivated(Step.Start))
+        else if (lessons.CheckForStartFTUX() != Step.Start && !lessons.IsFTUXActivated(Step.Start))
             Tournaments2MainScreen.Open(tournamentData);
     }
 
@@ -148,8 +149,8 @@ public sealed class Tournaments2Button : Component
         return show;
     }
 
-    bool IsDue() => Manager is { Running: not null } manager && (manager.IsTournamentStarted() ||
-        manager.ActivatedFTUX is Step.Start or Step.Button || isInLobby && manager.CheckForStartFTUX() != Step.None);
+    bool IsDue() => Manager is { Running: not null, Lessons: var lessons } && (lessons.IsTournamentStarted() ||
+        lessons.ActivatedFTUX is Step.Start or Step.Button || isInLobby && lessons.CheckForStartFTUX() != Step.None);
 
     void ShowPresentRank()
     {
@@ -174,13 +175,13 @@ public sealed class Tournaments2Button : Component
         trophyLight.Spin(-60, 2, Ease.Linear);
     }
 
-    static IEnumerator CheckTournamentsStartFTUX(Tournaments2Manager manager)
+    static IEnumerator CheckTournamentsStartFTUX(CupLessons lessons)
     {
-        var step = manager.CheckForStartFTUX();
-        manager.ActivateFTUX(step);
+        var step = lessons.CheckForStartFTUX();
+        lessons.ActivateFTUX(step);
         yield return Wait.Until(() => Sight.IsQuiet && TZDailyBonusManager.Instance?.IsChestDue != true);
-        if (manager.IsFTUXActivated(step) && manager.StepFTUX == 0)
-            manager.ProceedFTUXStep();
+        if (lessons.IsFTUXActivated(step) && lessons.StepFTUX == 0)
+            lessons.ProceedFTUXStep();
     }
 }
 
@@ -190,11 +191,12 @@ public sealed class Tournaments2Button : Component
 public sealed class KLVGameAppleStatView : Component
 {
     static Tournaments2Manager? Manager => Tournaments2Manager.Instance;
+    static CupLessons? Lessons => Manager?.Lessons;
 
     public void OnTournaments2Update()
     {
-        var isTournamentsActive = Manager is { Running: not null } manager &&
-            (manager.IsTournamentStarted() || manager.IsFTUXActivated(Step.Start));
+        var isTournamentsActive = Manager is { Running: not null, Lessons: var lessons } &&
+            (lessons.IsTournamentStarted() || lessons.IsFTUXActivated(Step.Start));
         var view = Get<CurrencyStatView>()!;
         view.CurrencyIcon.Get<Artwork>()!.Name = isTournamentsActive ? "cup" : Currency.GoldenApples.Picture;
         view.Diversion = isTournamentsActive ? OnTouchAreaClicked : null;
@@ -202,8 +204,8 @@ public sealed class KLVGameAppleStatView : Component
 
     public void OnTouchAreaClicked()
     {
-        if (Manager?.ActivatedFTUX is Step.Start or Step.Leaderboard)
-            Manager.NextFTUXStep(sceneChange: false);
+        if (Lessons?.ActivatedFTUX is Step.Start or Step.Leaderboard)
+            Lessons.NextFTUXStep(sceneChange: false);
         Tournaments2MainScreen.Open(Manager?.ActivePrimaryTournamentData);
     }
 

@@ -23,6 +23,7 @@ public sealed class Tournaments2LeaderboardEntryUI : RankRow<Tournament2Leaderbo
     public SceneObject RewardChestIcon => rewardChestIcon.Object;
 
     static Tournaments2Manager? Manager => Tournaments2Manager.Instance;
+    static CupLessons? Lessons => Manager?.Lessons;
 
     static string PresentName => SocialManager.ProfileName;
 
@@ -48,8 +49,8 @@ public sealed class Tournaments2LeaderboardEntryUI : RankRow<Tournament2Leaderbo
     public void OnRewardChestClicked()
     {
         TZAudioController.Play("TournamentOnChestClicked");
-        if (Manager?.IsFTUXActivated(Step.Reward) == true)
-            Manager.NextFTUXStep(sceneChange: false);
+        if (Lessons?.IsFTUXActivated(Step.Reward) == true)
+            Lessons.NextFTUXStep(sceneChange: false);
         if (Rewards is { } rewards && Tournaments2MainScreen.Instance is { } screen)
             Tournaments2RewardTooltip.Show(screen.Object, RewardChestIcon, rewards);
     }
@@ -108,10 +109,10 @@ public sealed class Tournaments2LeaderboardEntryUI : RankRow<Tournament2Leaderbo
 
     protected override void OnUpdate()
     {
-        if (editor != null && nicknameIF.IsFocused && Manager is { ActivatedFTUX: Step.Nickname, StepFTUX: 0 })
+        if (editor != null && nicknameIF.IsFocused && Lessons is { ActivatedFTUX: Step.Nickname, StepFTUX: 0 })
         {
             entering.Begin();
-            Manager.NextFTUXStep(sceneChange: false);
+            Lessons.NextFTUXStep(sceneChange: false);
         }
     }
 

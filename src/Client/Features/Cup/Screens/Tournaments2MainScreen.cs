@@ -36,6 +36,7 @@ public sealed class Tournaments2MainScreen : MonoSingleton<Tournaments2MainScree
     }
 
     static Tournaments2Manager? Manager => Tournaments2Manager.Instance;
+    static CupLessons? Lessons => Manager?.Lessons;
 
     static MetaGameBehavior Meta => ClubKit.Meta;
 
@@ -72,8 +73,8 @@ public sealed class Tournaments2MainScreen : MonoSingleton<Tournaments2MainScree
 
     public void Unload()
     {
-        if (Manager?.ActivatedFTUX is Step.Nickname or Step.Reward)
-            Manager.ReleaseFTUX();
+        if (Lessons?.ActivatedFTUX is Step.Nickname or Step.Reward)
+            Lessons.ReleaseFTUX();
         Stage.Scenes.Unload(scene);
     }
 
@@ -81,7 +82,7 @@ public sealed class Tournaments2MainScreen : MonoSingleton<Tournaments2MainScree
     {
         Covers.CatchHastyTap();
         Unload();
-        Manager?.CheckGameSceneFTUX(); // the next cup may have waited for the player to see this result
+        Lessons?.CheckGameSceneFTUX(); // the next cup may have waited for the player to see this result
     }
 
     protected override void OnStart()
@@ -95,15 +96,15 @@ public sealed class Tournaments2MainScreen : MonoSingleton<Tournaments2MainScree
 
     static void CheckForNickname()
     {
-        if (TournamentData == Manager?.ActivePrimaryTournamentData && Manager?.IsNicknameFTUXAvailable() == true)
-            Manager.Begin(Step.Nickname);
+        if (TournamentData == Manager?.ActivePrimaryTournamentData && Lessons?.IsNicknameFTUXAvailable() == true)
+            Lessons.Begin(Step.Nickname);
     }
 
     static void CheckForFTUX()
     {
         CheckForNickname();
-        if (TournamentData == Manager?.ActivePrimaryTournamentData && Manager?.IsRewardFTUXAvailable() == true)
-            Manager.Begin(Step.Reward);
+        if (TournamentData == Manager?.ActivePrimaryTournamentData && Lessons?.IsRewardFTUXAvailable() == true)
+            Lessons.Begin(Step.Reward);
     }
 
     static void Track(string state) => Tournaments2Manager.ScreenStateTrack($"Rezid Ivurar {state}");

@@ -122,7 +122,7 @@ public sealed class TZDailyChallengeV2Popup : Popup
         Manager.CheckAndHandleRollover();
         chosen = Manager.Status.PlayingDate;
         OnDailyChallengeDataUpdate();
-        if (Manager.TakeNews() is ({ } tile, var gift))
+        if (Manager.Zoo.TakeNews() is ({ } tile, var gift))
             OpenZooTileRewardPopup(tile, gift);
         if (!IsZooTileRewardPopupActive)
             HandleTooltipReadyToShow();

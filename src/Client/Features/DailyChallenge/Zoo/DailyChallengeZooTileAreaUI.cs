@@ -36,10 +36,10 @@ public sealed class DailyChallengeZooTileAreaUI : Component
         currentMonthStars.Text = Short(history.Stars);
         lifetimeStars.Text = Short(App.Player.DcStars);
 
-        var ofMonth = ZooTilePool.OfMonth(history.Tile = Manager.GetMonthTileName());
+        var ofMonth = ZooTilePool.OfMonth(history.Tile = Manager.Zoo.GetMonthTileName());
         monthTile.Setup(
             ofMonth == null ? null : ofMonth with { RequiredStars = Manager.Econ!.StarsFor(ofMonth) }, history.Stars);
-        lifetimeTile.Setup(TZDailyChallengeManager.GetNextLifetimeTile(), App.Player.DcStars);
+        lifetimeTile.Setup(ChallengeZoo.GetNextLifetimeTile(), App.Player.DcStars);
         UpdateZooTiles(0);
 
         static string Short(int stars) =>
@@ -48,7 +48,7 @@ public sealed class DailyChallengeZooTileAreaUI : Component
 
     public void UpdateZooTiles(int step)
     {
-        var tiles = Manager.ZooTileCollection;
+        var tiles = Manager.Zoo.ZooTileCollection;
         var last = Math.Max(0, tiles.Count - Slots);
         var first = currentStartNavigationIndex = Math.Clamp(currentStartNavigationIndex + step, 0, last);
         leftArrowBtn.Object.IsOn = rightArrowBtn.Object.IsOn = last > 0;

@@ -33,7 +33,7 @@ public sealed record BundleOnSale(JsonDictionary Bundle, bool IsPraised)
         ? Texts.Say("snl_bundle", "SNAKES & LADDERS BUNDLE")
         : Texts.Say("starter_collector_bundle_upper", "STARTER BUNDLE");
 
-    public PurchaseModel Purchase => new(Bundle.Data);
+    public PurchaseModel Purchase => PurchaseModel.OfBundle(Bundle.Data);
 
     public List<Goods> Content =>
     [
@@ -87,7 +87,7 @@ public sealed class LimitedTimeBundlePackDisplay(IStoreUI store) : OfferCell
 
     public void Show(JsonDictionary bundle)
     {
-        UpdateUI(new(bundle.Data), 0, 1, store);
+        UpdateUI(PurchaseModel.OfBundle(bundle.Data), 0, 1, store);
         GameStoreUI.OnRefreshDisplay.Add(OnRefreshDisplay);
     }
 

@@ -58,19 +58,6 @@ public sealed class PurchaseModel : JsonSerializable<PurchaseModel>, IJsonOnDese
         IsBestValue = package.GetInt("best_value") == 1;
     }
 
-    /// <summary>
-    /// Makes the purchase of a bundle, with only what it names: pet cards too, but no keys, spins or hints.
-    /// </summary>
-    public PurchaseModel(Dictionary<string, object?> bundle)
-    {
-        var package = new JsonDictionary(bundle);
-        Id = package.GetString(ID);
-        SalePrice = package.GetFloat(PRICE);
-        Price = package.Contains(LOC_PRICE) ? package.GetString(LOC_PRICE) : null;
-        Take(package,
-            new[] { CREDITS, GEMS, PETS_FOOD, GOLDEN_CURRENCY, PET_CARDS, DICE_ROLLS }.Where(package.Contains));
-    }
-
     // What is bought, and for how much.
 
     /// <summary>The product's name in the billing, which is known once the purchase has begun.</summary>
@@ -173,6 +160,21 @@ public sealed class PurchaseModel : JsonSerializable<PurchaseModel>, IJsonOnDese
     /// <summary>The package with this id, from whichever list; null when there is none.</summary>
     public static PurchaseModel? Of(string packageId) =>
         GetAllDefinedPackages().GetValueOrDefault(packageId) is { } package ? new(package) : null;
+
+    /// <summary>A bundle, with only those goods that it names: pet cards too, but no keys, spins or hints.</summary>
+    public static PurchaseModel OfBundle(Dictionary<string, object?> bundle)
+    {
+        var package = new JsonDictionary(bundle);
+        var purchase = new PurchaseModel
+        {
+            Id = package.GetString(ID),
+            SalePrice = package.GetFloat(PRICE),
+            Price = package.Contains(LOC_PRICE) ? package.GetString(LOC_PRICE) : null,
+        };
+        string[] goods = [CREDITS, GEMS, PETS_FOOD, GOLDEN_CURRENCY, PET_CARDS, DICE_ROLLS];
+        purchase.Take(package, goods.Where(package.Contains));
+        return purchase;
+    }
 
     public static string Dollars(float price) => $"${price:#,##0.00}";
 

@@ -3,9 +3,11 @@ using static Glyphora.Client.NotificationType;
 
 namespace Glyphora.Client.Features.Cup;
 
-// Posts the reminders of a cup. They are posted anew after each reply of the server, so that they fit the player's
-// place.
-public partial class Tournaments2Manager
+/// <summary>
+/// Posts the reminders of a cup. They are posted anew after each reply of the server, so that they fit the player's
+/// place.
+/// </summary>
+static class CupReminders
 {
     const int ReminderHour = 14, Podium = 5, UpperPlaces = 10;
 
@@ -22,16 +24,14 @@ public partial class Tournaments2Manager
 
     static DateTime NextDailyTime => DateTimeCheat.ServerNow.AddHours(24 - ReminderHour).Date.AddHours(ReminderHour);
 
-    public void HackBlastNotifications()
+    /// <summary>For testers: all of them come in ten seconds.</summary>
+    public static void Blast(Tournament2Data cup)
     {
-        if (Primary is not { } cup)
-            return;
-
         foreach (var slot in Slots.Keys)
             Remind(cup, slot, DateTimeCheat.ServerNow.AddSeconds(10));
     }
 
-    static void ScheduleRewardLPN(Tournament2Data cup)
+    public static void ScheduleRewardLPN(Tournament2Data cup)
     {
         LocalNotificationsPlugin.KillNotification(TOURNAMENTSV2_REWARDTOCLAIM);
         if (cup is { Prize: not null, IsRewardClaimed: false })
@@ -54,11 +54,8 @@ public partial class Tournaments2Manager
             end: slot == "rtc" ? null : DateTime.SpecifyKind(cup.EndDateTime, DateTimeKind.Utc));
     }
 
-    void ScheduleLPNs()
+    public static void ScheduleLPNs(Tournament2Data cup)
     {
-        if (Primary is not { } cup)
-            return;
-
         foreach (var kind in new[] { TOURNAMENTSV2_START, TOURNAMENTSV2_PLAYERRANK, TOURNAMENTSV2_ENDINGSOON })
             LocalNotificationsPlugin.KillNotification(kind);
         if (!cup.HasPlayerJoined())

@@ -7,8 +7,10 @@ namespace Glyphora.Client.Features.Cup;
 
 public enum Tournament2FTUXStep { None, Button, Start, Nickname, Leaderboard, Reward }
 
-// The five lessons that introduce the cup. Only one is active at a time, and its windows count its steps.
-public partial class Tournaments2Manager
+/// <summary>
+/// The five lessons that introduce the cup. Only one is active at a time, and its windows count its steps.
+/// </summary>
+public sealed class CupLessons(Tournaments2Manager cups)
 {
     public const string FtuxKey = "tournament_ftux";
 
@@ -26,9 +28,11 @@ public partial class Tournaments2Manager
 
     public int StepFTUX { get; private set; } = -1;
 
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
     static bool IsDailyChallenge => TZDailyChallengeManager.Instance?.PlayingChallenge == true;
 
-    static bool IsLevelOver => SceneDictator.IsInGameScene && MainController.Instance?.IsGameComplete == true;
+    Tournament2Data? Primary => cups.ActivePrimaryTournamentData;
 
     bool IsResultOwed => ftuxProgress.Ended != NoId;
 
@@ -77,7 +81,7 @@ public partial class Tournaments2Manager
         ResetFTUXProgress(newId);
         ftuxProgress.JoinedCount = previous != NoId && previous != newId ? count + 1 : count;
         ftuxProgress.Button = previous != NoId;
-        if (GetTournamentData(previous) is { IsRewardClaimed: false } ended)
+        if (cups.GetTournamentData(previous) is { IsRewardClaimed: false } ended)
         {
             ftuxProgress.Ended = ended.HasRows ? previous : NoId;
             Log.Note($"Tournament Ended {ftuxProgress.Ended}");
@@ -88,7 +92,7 @@ public partial class Tournaments2Manager
     }
 
     public Step CheckForStartFTUX() =>
-        !IsEnabled || IsResultOwed || Primary?.CanPlayerJoin() != true || ActivatedFTUX != Step.None ? Step.None
+        !cups.IsEnabled || IsResultOwed || Primary?.CanPlayerJoin() != true || ActivatedFTUX != Step.None ? Step.None
         : FirstJoinTournaments() && !IsButtonFTUXCompleted() ? Step.Button
         : IsStartFTUXCompleted() ? Step.None : Step.Start;
 
@@ -104,7 +108,7 @@ public partial class Tournaments2Manager
 
         if (Primary?.EventUid is { } id && IsNewTournament(id))
             StartNewTournaments(id);
-        TournamentsTrack("Tournament Enter");
+        cups.TournamentsTrack("Tournament Enter");
     }
 
     public void ProceedFTUXStep()
@@ -112,7 +116,7 @@ public partial class Tournaments2Manager
         switch (ActivatedFTUX, StepFTUX)
         {
             case (Step.Leaderboard, _) when IsDailyChallenge:
-            case (Step.Start, _) when IsLevelOver:
+            case (Step.Start, _) when Tournaments2Manager.IsLevelOver:
                 break;
             case (Step.Button, 0):
                 ShowLesson();
@@ -202,7 +206,7 @@ public partial class Tournaments2Manager
         SaveFTUXProgress();
     }
 
-    void LoadFTUXProgress()
+    internal void LoadFTUXProgress()
     {
         if (Json.Read<FtuxProgress>(Stage.Settings.GetString(FtuxKey)) is not { } stored)
         {
@@ -214,18 +218,18 @@ public partial class Tournaments2Manager
 
         ftuxProgress = stored;
         Log.Note("Tournament FTUX Progress Loaded");
-        if (GetTournamentData(stored.Ended) is not { IsRewardClaimed: false, HasRows: true })
+        if (cups.GetTournamentData(stored.Ended) is not { IsRewardClaimed: false, HasRows: true })
             stored.Ended = NoId;
         CheckProgressTournamentEnded();
     }
 
     void CheckProgressTournamentEnded()
     {
-        if (GetTournamentData(ftuxProgress.Id) is { IsRewardClaimed: false, HasRows: true } cup && !cup.IsActive())
-            GetTournamentLeaderboard(cup.EventUid!, cup.GetLeaderboardIdsAsPlainList(), rewards: true);
+        if (cups.GetTournamentData(ftuxProgress.Id) is { IsRewardClaimed: false, HasRows: true } cup && !cup.IsActive())
+            cups.GetTournamentLeaderboard(cup.EventUid!, cup.GetLeaderboardIdsAsPlainList(), rewards: true);
     }
 
-    void ForgetEndedTournament(string? eventId)
+    internal void ForgetEndedTournament(string? eventId)
     {
         if (ftuxProgress.Ended != eventId)
             return;
@@ -234,7 +238,7 @@ public partial class Tournaments2Manager
         SaveFTUXProgress();
     }
 
-    void CountTowardsLeaderboardFTUX(Tournament2Data cup)
+    internal void CountTowardsLeaderboardFTUX(Tournament2Data cup)
     {
         if (!cup.HasPlayerJoined() || !IsStartFTUXCompleted() || IsLeaderboardFTUXCompleted() || IsDailyChallenge)
             return;
