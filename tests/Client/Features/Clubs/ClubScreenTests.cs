@@ -75,6 +75,19 @@ public sealed class ClubScreenTests : WindowFixture
     public void A_line_of_chat_is_drawn_as_it_was_written(string entry, string drawn) =>
         Assert.Equal(drawn, ((IText)new Label(ChatLines.Chat(entry), new(40, default))).Text);
 
+    /// <summary>The server marks what a computer player says. Who has left the club has no face there.</summary>
+    [Fact]
+    public void Members_are_seen_beside_what_they_say_whether_people_or_computers()
+    {
+        Club.Members[Member].IsComputer = true;
+        Club.MergeChat(["Hazel: Hello!", "• Marigold: Good evening.", "Marigold: I am another.", "12|Finn joined"]);
+        var page = Page();
+        LeaguesUIChatView.Add(page);
+        Frames(2);
+        var notes = page.Place.Find<ScrollView>()!.Content.Children;
+        Assert.Equal([true, true, false, false], notes.Select(note => note.Find<AvatarSlotUGUI>() != null));
+    }
+
     [Fact]
     public void A_field_shows_the_tags_that_are_typed_into_it()
     {

@@ -110,6 +110,7 @@ public sealed class LeaguesUIChatView : Component
     {
         Bus.Hear(LeaguesNotifyType.OnMyGuildChatUpdate, OnMyGuildChatUpdate);
         Bus.Hear(LeaguesNotifyType.OnMyGuildLogsUpdate, OnMyGuildLogsUpdate);
+        Bus.Hear(LeaguesNotifyType.OnGuildMembersUpdate, OnGuildMembersUpdate);
         textInput.Edited += OnChatTextEntered;
         textInput.Entered += () =>
         {
@@ -148,7 +149,9 @@ public sealed class LeaguesUIChatView : Component
     {
         var sender = ChatLines.SenderOf(entry);
         var isMine = sender == DAO.MyProfile.Name;
-        var who = isMine ? DAO.MyProfile : club.Members.Values.FirstOrDefault(member => member.Name == sender);
+        var computer = ChatLines.ComputerOf(sender);
+        var who = isMine ? DAO.MyProfile : club.Members.Values.FirstOrDefault(member =>
+            member.Name == (computer ?? sender) && member.IsComputer == (computer != null));
         return new(ChatLines.Chat(entry), who, isMine, ChatLines.IsNotice(entry));
     }
 
@@ -196,6 +199,13 @@ public sealed class LeaguesUIChatView : Component
     }
 
     void OnMyGuildLogsUpdate() => SetTextBlock();
+
+    /// <summary>The chat may have come before the members, and so without their faces.</summary>
+    void OnGuildMembersUpdate()
+    {
+        if (chatTextBlock.Exists(note => note.Line is { Who: null, IsNotice: false }))
+            SetTextBlock();
+    }
 
     sealed class Message(string text)
     {
