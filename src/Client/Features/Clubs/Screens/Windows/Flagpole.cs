@@ -48,20 +48,30 @@ sealed class Flagpole : Component
         shield.Turn(4, 0.8f, Ease.InOutSine, from: -4).Yoyo();
     }
 
+    /// <summary>The pole alone in the evening light, with its rope. A shield that is pinned on it can be hoisted.</summary>
+    public static void PaintPole(SKCanvas canvas, Look look, SKRect box) =>
+        OrchardView.Paint(canvas, look, box, Evening, horizon: 0.58f, meadow: 0.72f,
+            things: () => PaintPole(canvas, look, box, box.MidX));
+
     static void PaintView(SKCanvas canvas, Look look, SKRect box) =>
         OrchardView.Paint(canvas, look, box, Evening, horizon: 0.58f, meadow: 0.72f, things: () =>
         {
             look.Pictures.Show(canvas, "castle", box.At(0.26f, 0.56f), 290);
-            var foot = box.Centre.Moved(120, Height * 0.42f);
-            using var shade = Shapes.Oval(new(foot.X - 90, foot.Y - 10, foot.X + 40, foot.Y + 14));
-            canvas.Fill(shade, look.Skin.Shadow.Opacity(0.45f), blur: 12);
-            using var pole = Shapes.Rounded(new(foot.X - 11, box.Top + 26, foot.X + 11, foot.Y), 10);
-            Surfaces.Timber(canvas, look, pole, upright: true);
-            using var rope = Shapes.Drawn(
-                FormattableString.Invariant($"M0 0 C26 120 26 220 0 {foot.Y - box.Top - 70}"),
-                new(foot.X + 14, box.Top + 40));
-            canvas.Stroke(rope, Hex("#FFE9C0"), 4);
-            using var ball = Shapes.Circle(new(foot.X, box.Top + 24), 18);
-            Surfaces.Brass(canvas, look, ball);
+            PaintPole(canvas, look, box, box.MidX + 120);
         });
+
+    static void PaintPole(SKCanvas canvas, Look look, SKRect box, float x)
+    {
+        var foot = new SKPoint(x, box.MidY + Height * 0.42f);
+        using var shade = Shapes.Oval(new(foot.X - 90, foot.Y - 10, foot.X + 40, foot.Y + 14));
+        canvas.Fill(shade, look.Skin.Shadow.Opacity(0.45f), blur: 12);
+        using var pole = Shapes.Rounded(new(foot.X - 11, box.Top + 26, foot.X + 11, foot.Y), 10);
+        Surfaces.Timber(canvas, look, pole, upright: true);
+        using var rope = Shapes.Drawn(
+            FormattableString.Invariant($"M0 0 C26 120 26 220 0 {foot.Y - box.Top - 70}"),
+            new(foot.X + 14, box.Top + 40));
+        canvas.Stroke(rope, Hex("#FFE9C0"), 4);
+        using var ball = Shapes.Circle(new(foot.X, box.Top + 24), 18);
+        Surfaces.Brass(canvas, look, ball);
+    }
 }

@@ -6,13 +6,17 @@ using static Glyphora.Client.Features.Clubs.ClubKit;
 
 namespace Glyphora.Client.Features.Clubs;
 
-/// <summary>Greets a new member: the others gather around the club's shield and offer a tour.</summary>
+/// <summary>
+/// Greets a new member: the club's shield is hoisted, and the others gather around it and offer a tour.
+/// </summary>
 public sealed class LeaguesWelcome_Window : Popup, IAboutMyClub
 {
     const int Friends = 6;
+    const float ShieldY = 36, HoistSeconds = 0.9f;
 
     readonly List<AvatarSlotUGUI> friendAvatars = [];
     readonly List<Profile> strangers = [];
+    SceneObject gathering = null!;
     Artwork shield = null!;
     Label descriptionText = null!;
 
@@ -21,11 +25,12 @@ public sealed class LeaguesWelcome_Window : Popup, IAboutMyClub
         PushButton skip = null!;
         ui.Offer(card => card
             .Title(out _, "club_welcome_upper", "WELCOME!", Tone.Alert)
-            .Own("Gathering", new(760, 430), AddGathering)
+            .View(out gathering, "club's flagpole", Flagpole.PaintPole, height: 460)
             .Text(out descriptionText)
             .Primary(out _, "club_tour_upper", "SHOW ME AROUND", OnClick_Tour)
             .Push(out skip, Tone.Quiet, "skip_upper", "SKIP", Close, width: 440, height: 104, textSize: 42));
         skip.Object.Add<EscapeKey>();
+        AddGathering();
     }
 
     public void OnClick_Tour()
@@ -43,14 +48,14 @@ public sealed class LeaguesWelcome_Window : Popup, IAboutMyClub
         Run(DAO.MyGuild == null ? GiveUp() : Greet());
     }
 
-    void AddGathering(SceneObject place)
+    void AddGathering()
     {
-        shield = place.Pin("Shield", default, new(340)).Draw();
+        shield = gathering.Pin("Shield", new(0, ShieldY), new(270)).Draw();
         for (var i = 0; i < Friends; i++)
         {
             var (side, row) = (i % 2 * 2 - 1, i / 2 - 1);
-            var at = new Vector2(side * (row == 0 ? 304 : 244), -row * 142);
-            friendAvatars.Add(AddFace(place.Pin("Friend", at, new(136))));
+            var at = new Vector2(side * (row == 0 ? 312 : 244), -row * 140);
+            friendAvatars.Add(AddFace(gathering.Pin("Friend", at, new(128))));
             strangers.Add(new() { ServerId = -2, AvatarId = SocialManager.GetRandomAvatarID() });
         }
     }
@@ -73,7 +78,7 @@ public sealed class LeaguesWelcome_Window : Popup, IAboutMyClub
     IEnumerator Greet()
     {
         friendAvatars.ForEach(friend => friend.Object.Scale = default);
-        yield return shield.Object.Grow(1, 0.35f, Ease.OutBack, from: 0.4f);
+        yield return shield.Object.MoveY(ShieldY, HoistSeconds, Ease.InOutSine, from: -120);
 
         TZAudioController.Play("EventWon");
         Sparks.Burst(shield.Object, reach: 2);
