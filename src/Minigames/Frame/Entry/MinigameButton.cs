@@ -79,12 +79,25 @@ public sealed class MinigameButton : Component
 
         var progress = MinigamePlayerData.Load(game.Id);
         var rank = MinigameLevelRank.RankIndexToName(progress.RankIndex);
-        booth.Pin("Bar", new(-104, 38 - Booths.Height / 2), new(190, 28))
-            .Add(new RankGroove { Color = MinigameLevelRank.ColorOf(rank), Fill = progress.LevelsForNextRank });
+        if (rank == MinigameLevelRank.RankNames.None)
+        {
+            // The way to the first medal, which waits at its end.
+            var next = MinigameLevelRank.RankNames.Gold;
+            AddBar(-34, 300, next);
+            if (MinigameRankSpriteDisplay.Of(next) is { } prize)
+                booth.Pin("Next", new(148, 44 - Booths.Height / 2), new(60)).Draw(prize);
+            return;
+        }
+
+        AddBar(-104, 190, rank);
         var numeral = MinigamesUtils.RomanNumeralize(progress.GetCheckpointsCompletedInRank);
         Write("Rank", 106, 38, 210, $"{MinigameLevelRank.TitleOf(rank).ToUpperInvariant()} {numeral}", 32);
         if (MinigameRankSpriteDisplay.Of(rank) is { } medal)
             booth.Pin("Medal", new(-Booths.Width / 2 + 62, Booths.Height / 2 - 82), new(MedalSize)).Draw(medal);
+
+        void AddBar(float x, float width, MinigameLevelRank.RankNames of) =>
+            booth.Pin("Bar", new(x, 38 - Booths.Height / 2), new(width, 28))
+                .Add(new RankGroove { Color = MinigameLevelRank.ColorOf(of), Fill = progress.LevelsForNextRank });
 
         void Write(string name, float x, float y, float width, string text, float size) =>
             booth.Pin(name, new(x, y - Booths.Height / 2), new(width, 56)).Caption(Theme.Skin.OnDark(size), text);
