@@ -7,7 +7,7 @@ static class AppleHeaps
 {
     const float Size = 116, Aside = 90, Up = 78;
 
-    static Vista Morning => OrchardView.Of(Season.Autumn, Hour.Golden, sunX: 200);
+    static Vista Morning => OrchardView.Of(Season.Summer, Hour.Golden, sunX: 200);
 
     public static T Streak<T>(this T flow) where T : Flow
     {

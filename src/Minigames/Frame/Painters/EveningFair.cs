@@ -32,7 +32,7 @@ static class EveningFair
     public static void Meadow(SKCanvas canvas, SKRect box, Season season, int number, float lampsY, bool isLast)
     {
         var scenery = new Scenery(season, Hour.Dusk);
-        var (lit, shade) = (scenery.Flora.Grass.Lit, scenery.Flora.Grass.Shade.Towards(Night, 0.55f));
+        var (lit, shade) = Lamplit(season);
         using var crest = Crest(box, number);
         using var hill = Shapes.Build(path =>
         {
@@ -42,19 +42,11 @@ static class EveningFair
             path.Close();
         });
         canvas.Fill(hill, Gradient.Across(
-            new(0, box.Top), new(0, box.Top + 420), (0, lit), (0.5f, lit.Towards(shade, 0.6f)), (1, shade)));
+            new(0, box.Top), new(0, box.Top + 480), (0, lit), (0.45f, lit.Towards(shade, 0.6f)), (1, shade)));
         canvas.Within(hill, () => canvas.Stroke(crest, scenery.Light.Glow.Opacity(0.5f), 12, blur: 8));
 
-        var dice = new Random(number);
-        var petals = scenery.Flora.Petals;
-        for (var i = 0; petals.Length > 0 && i < box.Width / 14; i++)
-        {
-            var at = new SKPoint(
-                box.Left + dice.NextSingle() * box.Width, box.Top + 2 * Swell + dice.NextSingle() * 400);
-            using var petal = Shapes.Circle(at, 2.5f + i % 3);
-            canvas.Fill(petal, petals[i % petals.Length].Opacity(0.7f));
-        }
-
+        var grass = SKRect.Create(box.Left, box.Top + 2 * Swell + 10, box.Width, 330);
+        Client.Painters.Meadow.Sow(canvas, scenery, (shade, lit), grass, count: (int)box.Width / 14, new(number));
         Neighbours(canvas, box, number);
         Lamps(canvas, box, box.Top + lampsY);
         if (!isLast)
@@ -124,6 +116,14 @@ static class EveningFair
             box.At(0.5f, 0.66f), box.Width);
         canvas.Fill(tub, Gradient.Down(tub.Bounds, tone.Light, tone.Deep));
         canvas.EdgeInside(tub, White.Opacity(0.6f), y: 3, blur: 2);
+    }
+
+    /// <summary>Where the fair's lamps shine, the grass keeps the colour that it has by day.</summary>
+    static (SKColor Lit, SKColor Shade) Lamplit(Season season)
+    {
+        var dusk = Client.Painters.Meadow.GrassOf(new(season, Hour.Dusk));
+        var day = Client.Painters.Meadow.GrassOf(new(season, Hour.Golden));
+        return (dusk.Lit.Towards(day.Lit, 0.6f), day.Shade.Darker(0.3f).Towards(Night, 0.2f));
     }
 
     static SKPath Crest(SKRect box, int number) => Shapes.Build(path =>

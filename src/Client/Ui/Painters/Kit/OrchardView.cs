@@ -44,18 +44,13 @@ public static class OrchardView
 
     static void PaintMeadow(SKCanvas canvas, SKRect box, Vista vista, float top)
     {
-        var (lit, shade) = (vista.Flora.Grass.Lit, vista.Flora.Grass.Shade);
+        var colors = Meadow.GrassOf(vista.Scenery);
         using var hill = Shapes.Oval(new(
             box.Left - box.Width * 0.3f, box.Top + box.Height * top, box.Right + box.Width * 0.3f, box.Bottom * 2));
-        canvas.Fill(hill, Gradient.Down(box with { Top = box.Top + box.Height * top }, lit, shade));
+        canvas.Fill(hill, Gradient.Down(box with { Top = box.Top + box.Height * top }, colors.Lit, colors.Shade));
         canvas.EdgeInside(hill, vista.Light.Glow.Opacity(0.5f), y: 5, blur: 8);
 
-        var dice = new Random(5);
-        for (var i = 0; i < 34; i++)
-        {
-            var at = box.At(dice.NextSingle(), float.Lerp(top + 0.14f, 1, dice.NextSingle()));
-            using var petal = Shapes.Circle(at, 2.5f + i % 3);
-            canvas.Fill(petal, vista.Flora.Petals[i % vista.Flora.Petals.Length].Opacity(0.8f));
-        }
+        var grass = new SKRect(box.Left, box.Top + box.Height * (top + 0.12f), box.Right, box.Bottom);
+        Meadow.Sow(canvas, vista.Scenery, colors, grass, count: 40, new(5));
     }
 }
