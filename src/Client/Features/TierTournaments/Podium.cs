@@ -11,7 +11,10 @@ namespace Glyphora.Client.Features.TierTournaments;
 /// </summary>
 static class Podium
 {
-    const float Height = 540, StepWidth = 238, LineHeight = 66;
+    const float Height = 560, StepWidth = 238;
+
+    /// <summary>Of the prizes on a step: the fewer there are, the larger they can be.</summary>
+    static readonly float[] LineHeights = [0, 132, 116, 94];
 
     /// <summary>
     /// The steps of the podium for the first, second and third place: their distance from the middle, their height, and
@@ -23,15 +26,16 @@ static class Podium
     public static T Prizes<T>(this T flow, int tier) where T : Flow
     {
         flow.View(out var view, "podium", PaintView, Height);
+        var line = LineHeights[PrizeOf(tier, 1).Parts.Count()];
         foreach (var (index, (x, rise, _)) in Steps.Index())
         {
-            var y = rise - Height / 2 + LineHeight / 2 + 14;
+            var y = rise - Height / 2 + line / 2 + 8;
             foreach (var (picture, amount) in PrizeOf(tier, index + 1).Parts.Reverse())
             {
-                view.Pin("Prize", new(x - 40, y), new(LineHeight)).Draw(picture);
-                view.Pin("Amount", new(x + 46, y), new(104, LineHeight))
-                    .Caption(TextStyles.Prize(46).Left(), $"{amount}");
-                y += LineHeight;
+                view.Pin("Prize", new(x - 48, y), new(line)).Draw(picture);
+                view.Pin("Amount", new(x + 70, y), new(116, line))
+                    .Caption(TextStyles.Prize(line * 0.62f).Left(), $"{amount}");
+                y += line;
             }
         }
 
@@ -97,6 +101,8 @@ static class Podium
         Rays.Paint(canvas, heart, box.Width * 0.75f, count: 18, Glow.Opacity(0.65f), Glow.Opacity(0.3f), time: 0);
         foreach (var (index, (x, rise, medal)) in Steps.Index().Reverse())
         {
+            using var light = Shapes.Circle(new(box.MidX + x, box.Bottom - rise - 70), 96);
+            canvas.Fill(light, Glow.Opacity(0.75f), blur: 70);
             var front = new SKRect(
                 box.MidX + x - StepWidth / 2, box.Bottom - rise, box.MidX + x + StepWidth / 2, box.Bottom + 20);
             using var block = Shapes.Rounded(front, 12);

@@ -34,6 +34,9 @@ static class LakeView
             using var all = Shapes.Rectangle(box);
             canvas.Fill(all, Gradient.Down(box, (0, Night.Opacity(0.8f)), (0.42f, Hex("#A8568A", 0.75f)),
                 (0.56f, Embers.Opacity(0.8f)), (1, Night.Opacity(0.8f))), blend: SKBlendMode.HardLight);
+            var sun = box.At(0.5f, 0.48f);
+            canvas.Fill(all, Gradient.Around(sun, box.Width * 0.36f,
+                (0, Warm), (0.34f, Warm.Opacity(0.85f)), (0.5f, Embers.Opacity(0.5f)), (1, Embers.Opacity(0))));
             PaintJetty(canvas, look, box);
             canvas.Fill(all, Gradient.Down(box, (0.4f, Night.Opacity(0)), (1, Night.Opacity(0.42f))));
         });

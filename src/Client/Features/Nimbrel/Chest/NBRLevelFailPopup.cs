@@ -35,7 +35,7 @@ public sealed class NBRLevelFailPopup : Popup
             .Push(out freeCoinsButton, Tone.Quiet, "free_coins_upper", "FREE COINS", OfferFreeCoins,
                 width: 420, picture: "television")
             .Quiet(out _, "give_up_upper", "GIVE UP", GiveUp));
-        alarm = scene.Pin("Alarm", new(0, -14), new(206));
+        alarm = scene.Pin("Alarm", new(0, -12), new(236));
         alarm.Draw("nimbrel-alarm");
         blast = scene.Pin("Blast", new(0, 2), new(430, 232));
         blast.Add(new Painting(Blast.PaintMoment, margin: 60, state: "blast"));
