@@ -11,7 +11,7 @@ public sealed class TZEmailCollectPopup : Popup
 {
     const int LongestAddress = 254;
 
-    SceneObject postbox = null!, letter = null!, submitGroup = null!, collectGroup = null!;
+    SceneObject garden = null!, postbox = null!, letter = null!, submitGroup = null!, collectGroup = null!;
     TextField input = null!;
     PushButton submitButton = null!, collectButton = null!;
 
@@ -22,7 +22,7 @@ public sealed class TZEmailCollectPopup : Popup
         ui.Offer(card => card
             .Title(out _, "email_collect_upper", "ANY MAIL?")
             .Close(out _, Close, byTapBeside: false)
-            .Own("Postbox", new(380, 340), AddPostbox)
+            .View(out garden, "letterbox", Letterbox.PaintView, height: 400)
             .Face(out submitGroup, face => face
                 .Text(out _, "", string.Format(
                     Texts.Say("tzemailcollectpopup_default", "Leave your address, and {0} coins are yours at once."),
@@ -33,6 +33,10 @@ public sealed class TZEmailCollectPopup : Popup
                 .Prize(out _, "coin", Goods.Write(Reward), size: 170)
                 .Primary(out collectButton, "collect_upper", "COLLECT", OnClick_CollectButton)));
         input.Edited += Check;
+        letter = garden.Pin("Letter", default, new(150));
+        letter.Draw("email/letter");
+        postbox = garden.Pin("Postbox", new(0, 26), new(Letterbox.Width, Letterbox.Height));
+        postbox.Add(new Painting(Letterbox.Paint, margin: 60, state: "postbox"));
     }
 
     protected override void OnEnable()
@@ -71,22 +75,14 @@ public sealed class TZEmailCollectPopup : Popup
         CoinGrid.Play(Object, Reward, from: collectButton.Object, then: Close);
     }
 
-    void AddPostbox(SceneObject place)
-    {
-        letter = new SceneObject("Letter", place) { Size = new(170) };
-        letter.Add(new Artwork { Name = "email/letter" });
-        postbox = new SceneObject("Picture", place) { Size = new(340) };
-        postbox.Add(new Artwork { Name = "email/postbox" });
-    }
-
     /// <summary>Lets the letter fly into the postbox.</summary>
     void PostLetter()
     {
         letter.IsOn = true;
-        letter.Position = new(-330, -60);
+        letter.Position = new(-330, -40);
         letter.Fade(1, 0.15f, from: 0);
         letter.Turn(0, 0.5f, Ease.OutQuad, from: 30);
-        letter.Jump(new(0, 20), height: 60, 0.5f, ease: Ease.InQuad).Then(() =>
+        letter.Jump(new(0, 40), height: 60, 0.5f, ease: Ease.InQuad).Then(() =>
         {
             letter.IsOn = false;
             Sound.Play("LetterArrives");

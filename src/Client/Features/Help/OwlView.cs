@@ -9,9 +9,9 @@ static class OwlView
 {
     static Vista Night => OrchardView.Of(Season.Summer, Hour.Moonlit, sunX: 860);
 
-    public static T Owl<T>(this T flow) where T : Flow
+    public static T Owl<T>(this T flow, out SceneObject view) where T : Flow
     {
-        flow.View(out var view, "owl", PaintView, height: 400);
+        flow.View(out view, "owl", PaintView, height: 400);
         var owl = view.Pin("Owl", new(-70, -118), new(250));
         owl.Pivot = new(0.5f, 0);
         owl.Draw("owl");

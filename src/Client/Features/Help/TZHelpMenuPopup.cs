@@ -16,7 +16,7 @@ public sealed class TZHelpMenuPopup : Popup
         ui.Card(card => card
             .Title(out _, "help_upper", "HELP")
             .Close(out _, Close)
-            .Owl()
+            .Owl(out _)
             .Primary(out _, "how_to_play_upper", "HOW TO PLAY", OnClickHowToPlay)
             .Push(out _, Tone.Quiet, "support_upper", "QUESTIONS", ShowQuestions, width: 660)
             .Push(out privacyButton, Tone.Quiet, "privacy_policy_upper", "PRIVACY POLICY", null, width: 660)

@@ -10,8 +10,21 @@ static class InviteArt
 
     static Vista Morning => OrchardView.Of(Season.Spring, Hour.Dawn, sunX: 900);
 
-    /// <summary>Paints doves that carry letters over the hills.</summary>
-    public static void Doves(SKCanvas canvas, Look look, SKRect box) =>
+    /// <summary>Adds a view of doves that carry letters over the hills. One of them is near, and hovers.</summary>
+    public static T Doves<T>(this T flow, out SceneObject dove) where T : Flow
+    {
+        flow.View(out var sky, "doves", PaintFlock, height: 400);
+        dove = sky.Pin("Dove", new(-40, 10), new(250));
+        dove.Draw("verse/dove");
+        dove.Pin("Letter", new(-88, -70), new(120)).Draw("clubs/letter");
+        dove.IsCalm = true;
+        Hover(dove);
+        return flow;
+    }
+
+    public static void Hover(SceneObject dove) => dove.Shift(new(-26, 30), 1.5f, Ease.InOutSine).Yoyo();
+
+    static void PaintFlock(SKCanvas canvas, Look look, SKRect box) =>
         OrchardView.Paint(canvas, look, box, Morning, horizon: 0.74f, things: () =>
         {
             foreach (var (x, y, size) in Flock)

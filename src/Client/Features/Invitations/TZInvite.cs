@@ -31,7 +31,7 @@ public class TZInvite : Popup
     Label friendsCame = null!, computersNote = null!;
     Prize amount = null!;
     PushButton collectButton = null!;
-    SceneObject flyingLetter = null!;
+    SceneObject dove = null!;
     Routine? sending;
 
     public TZInviteStatus Status { get; private set; }
@@ -84,7 +84,7 @@ public class TZInvite : Popup
     }
 
     protected virtual void BuildInvite(Flow face) => face
-        .Own("Letter", new(420, 300), AddLetter)
+        .Doves(out _)
         .Text(out _, "invite_info", "Good words are better with friends. Invite yours to #game-name!")
         .Row(row => row.Spread().Art(out _, "coin", 72).Heading(out _, "", $"{Econ.FInviterCoinsReward}").Spread())
         .Primary(out _, "invite_email_upper", "E-MAIL", () => Send(manager => manager.SendEmail()))
@@ -148,12 +148,7 @@ public class TZInvite : Popup
     }
 
     void BuildSent(Flow face) => face
-        .Own("Letter", new(420, 320), place =>
-        {
-            place.Add(new Painting(InviteArt.Light, margin: 120, state: "invitation's light"));
-            flyingLetter = new("Flying", place) { Size = new(230) };
-            flyingLetter.Add(new Artwork { Name = Letter });
-        })
+        .Doves(out dove)
         .Text(out _, "", SentText)
         .Primary(out _, "ok_upper", "OK", Close);
 
@@ -215,8 +210,8 @@ public class TZInvite : Popup
             return;
 
         Sound.Play("InvitationSent");
-        flyingLetter.Move(new(0, 10), 0.7f, Ease.OutBack, from: new(-420, -120));
-        flyingLetter.Turn(-8, 0.7f, Ease.OutBack, from: 40);
-        flyingLetter.Grow(1, 0.5f, from: 0.5f);
+        dove.StopTweens();
+        dove.Grow(1, 0.9f, Ease.OutQuad, from: 1.5f);
+        dove.Move(new(-40, 10), 0.9f, Ease.OutQuad, from: new(420, -200)).Then(() => InviteArt.Hover(dove));
     }
 }

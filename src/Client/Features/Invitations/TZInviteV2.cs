@@ -92,7 +92,7 @@ public sealed class TZInviteV2 : TZInvite
     protected override void BuildMore(Card card)
     {
         AddSection(card, TZInviteStatus.ENTER, face => face
-            .Own("Letter", new(420, 300), AddLetter)
+            .Doves(out _)
             .Text(out _, "invite_enter_code", "Who has invited you? Type your friend's code.")
             .Own("FriendCode", new(CodeTiles.Width, CodeTiles.Height), place => codeInput = CodeTiles.AddField(place))
             .Answers(answers => answers

@@ -45,24 +45,12 @@ public sealed class TZRecommendPopup : Popup
         return true;
     }
 
-    public override void Build(Ui ui) => ui.Card(card =>
-    {
-        card.Title(out _, "recommend_upper", "TELL YOUR FRIENDS!")
+    public override void Build(Ui ui) => ui.Card(card => card
+        .Title(out _, "recommend_upper", "TELL YOUR FRIENDS!")
         .Close(out _, Close)
-        .View(out var sky, "doves", InviteArt.Doves)
+        .Doves(out _)
         .Text(out _, "recommend_text", "Who would enjoy #game-name, too? Good words are better with friends.")
-        .Primary(out _, "invite_friends_upper", "INVITE FRIENDS", Invite);
-        SendDove(sky);
-    });
-
-    static void SendDove(SceneObject sky)
-    {
-        var dove = sky.Pin("Dove", new(-40, 20), new(260));
-        dove.Draw("verse/dove");
-        dove.Pin("Letter", new(-92, -74), new(124)).Draw("clubs/letter");
-        dove.IsCalm = true;
-        dove.Shift(new(-26, 30), 1.5f, Ease.InOutSine).Yoyo();
-    }
+        .Primary(out _, "invite_friends_upper", "INVITE FRIENDS", Invite));
 
     static void Store(int shownTimes)
     {

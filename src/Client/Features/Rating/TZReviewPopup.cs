@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.Ads;
 using Glyphora.Client.Features.Store;
 using Glyphora.Client.Features.Support;
 using Glyphora.Client.Features.Tickets;
@@ -16,13 +17,13 @@ public sealed class TZReviewPopup : Popup
     readonly List<SceneObject> faces = [];
     readonly List<RatingStars> yourStars = [];
     SceneObject reviewSection = null!, shareSection = null!, feedbackTypeSection = null!, suggestionOnly = null!;
-    SceneObject gift = null!, thanksSection = null!, plainThanksSection = null!;
+    SceneObject gift = null!, siesta = null!, thanksSection = null!, plainThanksSection = null!;
     Ribbon title = null!;
     CloseButton closeButton = null!;
     RatingStars stars = null!;
     PushButton submitButton = null!, lessAdsButton = null!, moreCoinsButton = null!, collectButton = null!;
     Artwork giftPicture = null!;
-    Label giftText = null!;
+    Label giftText = null!, siestaText = null!;
     bool didReview;
 
     static TZReviewManager? Manager => TZReviewManager.Instance;
@@ -70,6 +71,10 @@ public sealed class TZReviewPopup : Popup
                 .Art(out giftPicture, "", height: 320)
                 .Text(out giftText)
                 .Primary(out _, "review_gift_upper", "HOW NICE", Close))
+            .Face(out siesta, face => face
+                .Siesta()
+                .Text(out siestaText)
+                .Primary(out _, "review_gift_upper", "HOW NICE", Close))
             .Face(out thanksSection, face => face
                 .Prize(out _, "coin", Goods.Write(RateReward), size: 260)
                 .Text(out _, "", Thanks())
@@ -79,7 +84,7 @@ public sealed class TZReviewPopup : Popup
                 .Text(out _, "", Thanks())
                 .Primary(out _, "continue_upper", "CONTINUE", Close)));
         faces.AddRange(
-            reviewSection, shareSection, feedbackTypeSection, suggestionOnly, gift, thanksSection, plainThanksSection);
+            reviewSection, shareSection, feedbackTypeSection, suggestionOnly, gift, siesta, thanksSection, plainThanksSection);
         stars.Picked += () => submitButton.IsInteractable = true;
     }
 
@@ -162,8 +167,10 @@ public sealed class TZReviewPopup : Popup
 
     void OnClickTooManyAds()
     {
-        Give("hot-beverage", TZReviewManager.FreeNoAdsDuration, Texts.Say("review_no_ads",
-            "We’d like to give you {0} days with no ads on us!"));
+        siestaText.Text = string.Format(
+            Texts.Say("review_no_ads", "We’d like to give you {0} days with no ads on us!"),
+            TZReviewManager.FreeNoAdsDuration);
+        Show(siesta);
         TZReviewManager.GrantNoAdTime();
         Manager?.DoAmpTracking("Too Many Ads");
     }

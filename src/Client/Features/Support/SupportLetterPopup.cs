@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.Help;
 using Glyphora.Client.Painters;
 using TextField = Glyphora.Engine.TextField;
 
@@ -10,7 +11,7 @@ public sealed class SupportLetterPopup : Popup
 {
     const float PaperWidth = 780;
 
-    SceneObject writing = null!, kept = null!, envelope = null!;
+    SceneObject writing = null!, kept = null!, owl = null!, envelope = null!;
     TextField text = null!;
     PushButton keep = null!;
     Label outcome = null!, place = null!;
@@ -28,14 +29,12 @@ public sealed class SupportLetterPopup : Popup
                     .Primary(out keep, "support_keep_upper", "KEEP LETTER", Keep);
             })
             .Face(out kept, face => face
-                .Own("Envelope", new(300), spot =>
-                {
-                    envelope = new SceneObject("Picture", spot).Fill();
-                    envelope.Add(new Artwork { Name = "support/letter" });
-                })
+                .Owl(out owl)
                 .Text(out outcome)
                 .Literal(out place, style: Theme.Skin.Note)
                 .Primary(out _, "support_back_upper", "BACK TO THE GAME", Leave)));
+        envelope = owl.Pin("Letter", new(116, -66), new(150));
+        envelope.Draw("support/letter");
         kept.IsOn = false;
         text.Edited += Check;
     }
@@ -61,7 +60,7 @@ public sealed class SupportLetterPopup : Popup
         place.Object.IsOn = file != null;
 
         Sound.Play("LetterArrives");
-        envelope.MoveY(0, 0.5f, Ease.OutBack, from: -160).InRealTime();
+        envelope.MoveY(-66, 0.5f, Ease.OutBack, from: -260).InRealTime();
         envelope.Turn(-6, 0.5f, Ease.OutBack, from: 20).InRealTime();
     }
 
