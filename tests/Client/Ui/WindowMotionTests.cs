@@ -128,6 +128,21 @@ public class WindowMotionTests : WindowFixture
     }
 
     [Fact]
+    public void Who_clicks_while_a_popup_comes_gets_a_moment_to_read_it()
+    {
+        var popup = Windows.ShowUGUIMonolith<Question>()!;
+        Seconds(0.2);
+        Tap(popup.Yes);
+        Seconds(Opening);
+        Tap(popup.Yes);
+        Assert.Equal(0, popup.Answers);
+
+        Seconds(0.5);
+        Tap(popup.Yes);
+        Assert.Equal(1, popup.Answers);
+    }
+
+    [Fact]
     public void The_back_key_takes_no_popup_away()
     {
         var popup = Windows.ShowUGUIMonolith<First>()!;
@@ -152,5 +167,16 @@ public class WindowMotionTests : WindowFixture
         Frames(2);
         VLMWindow.CloseWindow(plain);
         Assert.False(plain.IsOn);
+    }
+
+    sealed class Question : Popup
+    {
+        PushButton yes = null!;
+
+        public PushButton Yes => yes;
+
+        public int Answers { get; private set; }
+
+        public override void Build(Ui ui) => ui.Card(card => card.Primary(out yes, "", "Yes", () => Answers++));
     }
 }

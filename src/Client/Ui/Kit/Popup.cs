@@ -22,6 +22,6 @@ public abstract class Popup : Component
         window.Fill();
         build(window.Add(new T()), new(window));
         if (window.Find<WindowTransitionTween>(evenInactive: true) == null)
-            window.Add<WindowTransitionTween>();
+            window.Add(new WindowTransitionTween { IsSurprise = true });
     });
 }

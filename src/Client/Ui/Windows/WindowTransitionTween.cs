@@ -22,10 +22,13 @@ public enum Direction
 /// </summary>
 public sealed class WindowTransitionTween : Component
 {
+    const float SurpriseSeconds = 0.7f;
+
     Group windowCanvasGroup = null!;
     Vector2 originalPos;
     Routine? entry;
     Tween? move, fade;
+    int presses; // until the window came
 
     public bool Fade { get; init; } = true;
 
@@ -40,6 +43,12 @@ public sealed class WindowTransitionTween : Component
     public float OffsetPortion { get; init; } = 1;
 
     public float Delay { get; init; }
+
+    /// <summary>
+    /// Who clicks while the window comes meant what was there before, and can't have read it. They can't touch it for a
+    /// moment longer.
+    /// </summary>
+    public bool IsSurprise { get; init; }
 
     /// <summary>The window slides to its original place. Otherwise it slides to the middle.</summary>
     public bool MoveOriginalPos { get; init; }
@@ -96,6 +105,7 @@ public sealed class WindowTransitionTween : Component
     protected override void OnEnable()
     {
         windowCanvasGroup.ReceivesTouches = false;
+        presses = Stage.Input.Pointer.Presses;
         SetInitialPosition();
         entry = Run(EnableLate());
     }
@@ -115,7 +125,7 @@ public sealed class WindowTransitionTween : Component
         if (EnterDirection == Direction.None)
         {
             yield return Wait.RealSeconds(0.25);
-            SetInteractable();
+            Arrive();
             yield break;
         }
 
@@ -123,7 +133,21 @@ public sealed class WindowTransitionTween : Component
         move = Slides
             ? Object.Move(MoveOriginalPos ? originalPos : default, EaseInDuration, ease)
             : Object.Grow(1, EaseInDuration, ease);
-        move.InRealTime().Then(SetInteractable);
+        move.InRealTime().Then(Arrive);
+    }
+
+    void Arrive()
+    {
+        if (IsSurprise && Stage.Input.Pointer.Presses > presses)
+            entry = Run(ArriveLate());
+        else
+            SetInteractable();
+    }
+
+    IEnumerator ArriveLate()
+    {
+        yield return Wait.RealSeconds(SurpriseSeconds);
+        SetInteractable();
     }
 
     void SetInitialPosition()
