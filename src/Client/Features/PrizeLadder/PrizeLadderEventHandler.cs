@@ -143,13 +143,15 @@ public sealed class PrizeLadderEventHandler : TZEventHandler
         return rewards;
     }
 
+    /// <summary>The first rung and each fifth, and so all chests, open the ladder. Others are told by its pill.</summary>
     void ShowClimb()
     {
         if (unshown is not { } climb)
             return;
 
         unshown = null;
-        Queue<PrizeLadderPopup>()?.SetupPopup(climb);
+        if (climb.Tier == 1 || climb.Tier % 5 == 0)
+            Queue<PrizeLadderPopup>()?.SetupPopup(climb);
         UpdateProgress();
     }
 }
