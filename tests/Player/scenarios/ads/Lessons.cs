@@ -12,6 +12,6 @@ static class AdsLessons
         App.Player.SaveState();
     }
 
-    [Lesson(22)]
+    [Lesson(19)]
     static void FreeCoins() => AdsUIController.SawFreeHint();
 }
