@@ -44,6 +44,9 @@ public sealed class LobbyPlace
     /// <summary>The entries, from left to right or from top to bottom.</summary>
     public IReadOnlyList<LobbyEntry> Entries { get; }
 
+    /// <summary>Whether this is one of the two places beside the play sign.</summary>
+    public bool IsBesideSign => this == LeftOfSign || this == RightOfSign;
+
     /// <summary>How urgent an entry is. A lower number is more urgent.</summary>
     public static int UrgencyOf(LobbyEntry entry) =>
         Array.IndexOf(MostUrgent, entry) is >= 0 and var rank ? rank : MostUrgent.Length;

@@ -9,10 +9,13 @@ namespace Glyphora.Client;
 /// </summary>
 sealed class MedalName(string name) : Component, IHover
 {
-    const float Patience = 0.3f, Beside = 12, WidestTag = 460;
+    const float Patience = 0.3f, Beside = 12, Above = 34, WidestTag = 460;
 
     Routine? waiting;
     SceneObject? tag;
+
+    /// <summary>The name stands above the medal, where it doesn't cover the sign's text.</summary>
+    public bool IsBesideSign { get; init; }
 
     public void OnEnter(Pointer pointer) => waiting = Run(Show());
 
@@ -24,7 +27,12 @@ sealed class MedalName(string name) : Component, IHover
     {
         yield return Wait.Seconds(Patience);
         var side = Object.AtWorld(default).X > 0 ? -1 : 1;
-        tag = new SceneObject("Name", Object) { X = side * (Object.Width / 2 + Beside) };
+        tag = new SceneObject("Name", Object)
+        {
+            Position = IsBesideSign
+                ? new(-side * Object.Width / 2, Object.Height / 2 + Above)
+                : new(side * (Object.Width / 2 + Beside), 0),
+        };
         tag.Add(new Raised { Order = 1 });
         tag.Add(new NameTag { Text = name, Side = side });
         tag.Fade(1, 0.1f, from: 0);
