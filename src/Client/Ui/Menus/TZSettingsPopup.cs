@@ -41,7 +41,8 @@ public sealed class TZSettingsPopup : Popup
         version_info.Text = $"{DeviceIdPlugin.GetClientVersion()}  ·  {App.Player.Support}";
 
         var ads = adsIndicator.Get<Line>()!;
-        (ads.Picture, ads.Note) = AdsManager.IsInPurchaseCooldown || AdsManager.IsInVideoCooldown
+        var areOff = AdsManager.IsInPurchaseCooldown || AdsManager.IsInVideoCooldown;
+        (ads.Picture, ads.Note) = areOff
             ? ("no-entry", Localization.Localize("off", "Off"))
             : ("television", Localization.Localize("on", "On"));
 
@@ -50,6 +51,7 @@ public sealed class TZSettingsPopup : Popup
         Button_Languages.Object.IsOn = Meta.SupportsLocalization;
         Button_HowToPlay.Object.IsOn = PopupActions.Current.Has(TZWindowPool.HOW_TO_PLAY);
         Button_NoAds.Object.IsOn = AdsManager.ShowAdsControlButtons(fromSettings: false);
+        adsIndicator.IsOn = areOff || Button_NoAds.Object.IsOn; // it is news only for who can switch them off, or did
         rows.Fill();
     }
 
