@@ -94,7 +94,7 @@ public sealed class SplashScreenController : MonoSingleton<SplashScreenControlle
             .. Product.Current.HasLines ? [OwnTip] : Array.Empty<string>(),
             .. Feature.Plugged.SelectMany(feature => feature.Tips),
         ];
-        TipText.Text = tips[Stage.Dice.Next(tips.Length)];
+        TipText.Text = tips[App.Player.Level == 1 ? 0 : Stage.Dice.Next(tips.Length)]; // the first is for beginners
         Tip.IsOn = App.GetBehavior().MetaGameBehavior.GetCurrentLanguage() == "en";
         Progress.IsOn = true;
 

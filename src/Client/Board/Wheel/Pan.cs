@@ -108,7 +108,7 @@ public sealed class Pan : MonoSingleton<Pan>, IPress, IDrag
 
     public void OnRelease(Pointer pointer)
     {
-        taps = pointer.IsDragging ? 0 : taps + 1;
+        taps = pointer.IsDragging || MainController.Instance?.IsGameComplete == true ? 0 : taps + 1;
         if (taps == TapsUntilTold)
         {
             taps = 0;
