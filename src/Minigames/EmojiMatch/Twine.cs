@@ -7,7 +7,14 @@ namespace Glyphora.Minigames.EmojiMatch;
 /// <summary>A cord of two strands, one of them pale, that sags a little between its ends.</summary>
 public sealed class Twine : Graphic
 {
-    const float Width = 17, Slack = 0.14f;
+    const float Width = 19, Slack = 0.14f;
+
+    /// <summary>One turn of the pale strand, as it lies across a cord that runs to the right.</summary>
+    const string Turn = "M-11 -8 C-4 -11 1 -8 4 -2 C6 3 8 7 12 8 C5 11 0 8 -3 2 C-5 -3 -7 -7 -11 -8 Z";
+
+    const float TurnLength = 15;
+
+    static readonly SKColor Hemp = Palette.Hex("#FFE2AE");
 
     SKPoint from, to;
     float swing;
@@ -43,17 +50,18 @@ public sealed class Twine : Graphic
     public static void Paint(SKCanvas canvas, SKPath cord, SKColor colour, float opacity = 1)
     {
         using var shadow = cord.Moved(0, 9);
-        using var twist = SKPathEffect.CreateDash([6, 21], 0);
+        using var turn = Shapes.Drawn(Turn);
+        using var turns = SKPathEffect.Create1DPath(turn, TurnLength, 0, SKPath1DPathEffectStyle.Morph);
         using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeCap = SKStrokeCap.Round };
-        Strand(shadow, Theme.Skin.Shadow.Opacity(0.3f * opacity), Width + 2);
-        Strand(cord, Theme.Skin.Paper.Top.Opacity(opacity), Width + 5);
-        Strand(cord, colour.Opacity(opacity), Width);
-        paint.PathEffect = twist;
-        Strand(cord, Theme.Skin.Paper.Top.Opacity(0.55f * opacity), Width / 2);
+        Strand(shadow, Theme.Skin.Shadow.Opacity(0.3f), Width + 2);
+        Strand(cord, colour.Darker(0.45f), Width + 4);
+        Strand(cord, colour, Width);
+        paint.PathEffect = turns;
+        Strand(cord, colour.Towards(Hemp, 0.82f), 1);
 
         void Strand(SKPath path, SKColor tone, float width)
         {
-            paint.Color = tone;
+            paint.Color = tone.Opacity(opacity * tone.Alpha / 255f);
             paint.StrokeWidth = width;
             canvas.DrawPath(path, paint);
         }

@@ -102,7 +102,11 @@ sealed class CupStage
     /// <summary>Adds the podium, with the chests that can be won standing on its steps.</summary>
     public static void AddPodium(SceneObject place)
     {
-        place.Add(new Painting(PaintPodium, margin: 80, state: "cup podium"));
+        var rays = AddRays(place, 1300);
+        rays.GetOrAdd<Group>().Alpha = 0.35f;
+        rays.IsCalm = true;
+        rays.Add(new CRotate { Speed = 8 });
+        place.Pin("Steps", default, PodiumSize).Add(new Painting(PaintPodium, margin: 80, state: "cup podium"));
         foreach (var (index, (rank, height, size)) in Steps.Index())
         {
             // The lower part of a chest's picture is empty.

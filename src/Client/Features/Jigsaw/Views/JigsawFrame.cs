@@ -11,6 +11,9 @@ public sealed class JigsawFrame : Component
 {
     const float Rim = 26;
 
+    /// <summary>The picture shimmers through the felt, so that the player can guess what it will be.</summary>
+    const float FeltOpacity = 0.76f;
+
     /// <summary>
     /// The size with the frame. The picture's own size can be divided into whole units for both ways to cut it.
     /// </summary>
@@ -28,6 +31,7 @@ public sealed class JigsawFrame : Component
         picture = Layer("Picture", Rim).Add(new Painting(PaintPicture));
         seams = Layer("Seams", Rim).Add(new Painting(PaintSeams));
         covers = Layer("Covers", Rim);
+        covers.Add(new Group { Alpha = FeltOpacity });
         Layer("Frame", 0).Add(new Painting(PaintFrame, margin: 4, state: "jigsaw's frame"));
         sparks = Layer("Sparks", 0);
 

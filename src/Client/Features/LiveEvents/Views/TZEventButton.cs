@@ -62,7 +62,7 @@ public sealed class TZEventButton : ChoosingEventButton
         group = spot.Object.Add(new Group { Alpha = 0 }); // an invisible card leaves no gap, but still hears the bus
         card = spot.Button(AllEvents, () => { });
         spot.Object.Add(new UGUINetworkedButton { OnConnectionClick = OnClick });
-        arrows = new("Arrows", spot.Object) { Anchor = new(0.5f, 1), Position = new(86, 2) };
+        arrows = new("Arrows", spot.Object) { Anchor = new(1, 0), Position = new(-92, 12) };
         AddArrow("PreviousEvent", -42, LineIcon.Back, PrevEvent);
         AddArrow("NextEvent", 42, LineIcon.Next, NextEvent);
 
