@@ -52,7 +52,39 @@ public sealed class CluePicture : Painting
 
     protected override void Paint(SKCanvas canvas, Look look, SKRect box)
     {
-        if (image() is { } picture)
-            Pictures.ShowOnce(canvas, picture, Fitted(box, picture.Info.Size));
+        if (image() is not { } picture)
+            return;
+
+        var place = Fitted(box, picture.Info.Size);
+        var middle = MiddleOf(picture);
+        place.Offset((0.5f - middle.X) * place.Width, (0.5f - middle.Y) * place.Height);
+        Pictures.ShowOnce(canvas, picture, place);
+    }
+
+    /// <summary>
+    /// The middle of what can be seen of a picture, as parts of its size. Cars and boats stand at the lower edge of
+    /// theirs, and would lie too low on a card.
+    /// </summary>
+    static Vector2 MiddleOf(SKImage picture)
+    {
+        const int size = 48;
+        using var small = new SKBitmap(size, size);
+        using (var canvas = new SKCanvas(small))
+        {
+            canvas.Clear();
+            canvas.DrawImage(picture, SKRect.Create(size, size), new SKSamplingOptions(SKFilterMode.Linear));
+        }
+
+        var seen = new SKRectI(size, size, 0, 0);
+        for (var y = 0; y < size; y++)
+        {
+            for (var x = 0; x < size; x++)
+            {
+                if (small.GetPixel(x, y).Alpha > 40)
+                    seen = new(Math.Min(seen.Left, x), Math.Min(seen.Top, y), Math.Max(seen.Right, x + 1), y + 1);
+            }
+        }
+
+        return new Vector2(seen.Left + seen.Right, seen.Top + seen.Bottom) / 2 / size;
     }
 }
