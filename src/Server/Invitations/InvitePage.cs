@@ -14,13 +14,13 @@ static class InvitePage
             "Start the game with this page's address. Or type the code there, once a love letter lies in the lobby."),
         ["es"] = new(
             "¡Un amigo te invita a un juego de palabras!", "El código de tu amigo",
-            "Abre el juego con la dirección de esta página. O escribe el código cuando haya carta en el vestíbulo."),
+            "Abre el juego con la dirección de esta página. O escribe el código cuando haya una carta en el inicio."),
         ["fr"] = new(
             "Un ami t'invite à un jeu de mots !", "Le code de ton ami",
-            "Lance le jeu avec l'adresse de cette page. Ou saisis le code dès qu'une lettre t'attend dans le hall."),
+            "Lance le jeu avec l'adresse de cette page. Ou saisis le code dès qu'une lettre t'attend à l'accueil."),
         ["de"] = new(
             "Jemand lädt dich zu einem Wortspiel ein!", "Der Freundescode",
-            "Starte das Spiel mit der Adresse dieser Seite. Oder tippe den Code ein, wenn ein Brief in der Lobby ist."),
+            "Starte das Spiel mit der Adresse dieser Seite. Oder tippe den Code ein, wenn im Spiel ein Brief wartet."),
     };
 
     /// <param name="inviter">The code from the link. The page doesn't show what isn't a code.</param>
