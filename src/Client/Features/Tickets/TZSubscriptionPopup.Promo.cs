@@ -37,7 +37,6 @@ public sealed partial class TZSubscriptionPopup
     {
         var benefit = new Flow(row.Put("Benefit", 252, 232), isColumn: true, gap: 10);
         benefit.Layout.Alignment = new(0.5f, 1);
-        benefit.Layout.Padding = new(10, 0, 10, 0);
         benefit.Art(out art, picture, height: 116).Write(out label, "", "", Theme.Skin.Heading with { Size = 34 });
         return benefit.Place;
     }
