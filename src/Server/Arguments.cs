@@ -37,9 +37,11 @@ public sealed record Arguments
         return arguments;
     }
 
-    /// <summary>The game's own tunings go by the names of their folders. Anything else is a path.</summary>
+    /// <summary>
+    /// The game's own tunings go by their names, as "everything" or "shipped/store.json". Anything else is a path.
+    /// </summary>
     public static string FindTuning(string name) =>
-        Path.Combine(FindAsset("game/server"), name) is var own && Directory.Exists(own) ? own : name;
+        Path.Combine(FindAsset("game/server"), name) is var own && Path.Exists(own) ? own : name;
 
     /// <summary>
     /// Looks beside the program, then in the folders above it: there a developer has the files they write in assets,

@@ -20,6 +20,7 @@ sealed class PlayedGame : IDisposable
     public PlayedGame(DateTime? now = null)
     {
         Session = new(new RealGame(), new("", null, Now: now), profile.Folder);
+        Session.Offer("shipped"); // with all live events
         script = new(Session, TextWriter.Null);
     }
 

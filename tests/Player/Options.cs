@@ -18,6 +18,10 @@ public sealed record Options(
     /// <summary>When a game starts unless it is told otherwise: never the real date, or scripts would age.</summary>
     public static readonly DateTime UsualStart = new(2026, 3, 3, 9, 0, 0);
 
+    /// <summary>The name of the script's folder, which is that of the feature it plays; "" without a script.</summary>
+    public string FolderName =>
+        Script == "" ? "" : Path.GetFileName(Path.GetDirectoryName(Path.GetFullPath(Script))) ?? "";
+
     /// <summary>When the game starts, in UTC.</summary>
     public DateTime Start => Now is { Kind: DateTimeKind.Utc } start
         ? start

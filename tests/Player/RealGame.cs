@@ -21,7 +21,10 @@ public sealed class RealGame : IGame
     bool isServed = true;
     bool isCompanyDevice, hasReturnGift;
     World? playedIn;
+    string scriptFolder = "";
     GameServer? server;
+
+    string UnaskedEventsFile => Path.Combine(playedIn!.Folder, "unasked-events.json");
 
     /// <summary>The shipped tuning, and over it the product's own, where it has one.</summary>
     static IEnumerable<string> OwnTunings =>
@@ -40,6 +43,7 @@ public sealed class RealGame : IGame
     public void Open(Stage stage, Options options, World world)
     {
         playedIn = world;
+        scriptFolder = options.FolderName;
         Log.Written += new LogFile(Stage.DataFolder).Write;
         Facts.Tell("stored", Stored);
         Facts.Tell("currency", () => Localization.Instance.Currency);
@@ -122,6 +126,7 @@ public sealed class RealGame : IGame
         if (server == null)
             return;
 
+        LeaveOutUnaskedEvents();
         server.Offer(path);
         Stage.Current.Routines.Run(FetchTuning());
     }
@@ -147,9 +152,10 @@ public sealed class RealGame : IGame
             var data = Path.Combine(world.Folder, "server");
             Stage.One<LocalServer>().DataFolder = data;
             string[] forTesters = isCompanyDevice ? [Arguments.FindTuning("testers")] : [];
+            LeaveOutUnaskedEvents();
             var arguments = new Arguments
             {
-                Port = 0, Data = data, Tunings = [.. OwnTunings, .. forTesters, .. tunings],
+                Port = 0, Data = data, Tunings = [.. OwnTunings, .. forTesters, UnaskedEventsFile, .. tunings],
             };
             server = GameServer.Start(arguments, world, Complain).GetAwaiter().GetResult();
             server.Committed += route => world.TellStored("commit", route);
@@ -158,6 +164,8 @@ public sealed class RealGame : IGame
 
         App.NetworkManager.ServerURL = server?.Address ?? NoServer;
     }
+
+    void LeaveOutUnaskedEvents() => UnaskedEvents.Write(UnaskedEventsFile, OwnTunings, tunings, scriptFolder);
 
     void StopServer()
     {

@@ -35,7 +35,8 @@ public sealed partial class Script(Session session, TextWriter output)
         new("given board ROWS [DIRECTION]", words => GiveBoard(words), StartsGame: false), // see PictureBoard
         new("given KEY VALUE", words => session.Give(words[0].Text, words[1].Value), StartsGame: false),
 
-        // The world. A FILE lies beside the script; the clock goes as in +3d, +26h or -30s.
+        // The world. A FILE lies beside the script, or is one of the game's own as "everything", "shipped" or
+        // "shipped/lightning.json". The clock goes as in +3d, +26h or -30s.
         new("start", _ => session.Start(), StartsGame: false),
         new("kill", _ => session.Kill()),
         new("kill when FACT", words => KillWhen(words[0].Text)),
@@ -50,8 +51,7 @@ public sealed partial class Script(Session session, TextWriter output)
 
         new("server anew", _ => session.ServeAnew(), StartsGame: false), // without its records
         new("server up|down", words => session.Serve(words[0].Text == "up"), StartsGame: false),
-        new("offer everything", _ => session.Offer("everything"), StartsGame: false),
-        new("offer FILE", words => session.Offer(Path.Combine(folder, words[0].Text)), StartsGame: false),
+        new("offer FILE", words => Offer(words[0].Text), StartsGame: false),
         new("clock device ±NUMBER(d,h,m,s)", words => session.SetDeviceClock(words[0].Span), StartsGame: false),
         new("clock +NUMBER(d,h,m,s)", words => Leap(words[0]), StartsGame: false),
         new("as NAME", words => session.Become(words[0].Text), StartsGame: false),
@@ -83,7 +83,8 @@ public sealed partial class Script(Session session, TextWriter output)
         new("ads ok|nofill|showfail|slow|down [FORMAT]", SetAds, StartsGame: false),
         new("bids none|win|fail", words => SetBids(Choice<BidMode>(words[0])), StartsGame: false),
 
-        // The hands. A THING is an object's name, a "text" on it or, to a finger, a point of a shot: 540,960.
+        // The hands. A THING is an object's name, a "text" on it or, to a finger, a point of a shot: 540,960. A name of
+        // several words is quoted, too.
         new("tap THING", words => session.Touch([Place(words[0])], 0)),
         new("drag THING THING SECONDS", words => session.Touch([Place(words[0]), Place(words[1])], words[2].Number)),
         new("rest THING", words => session.Send(new(InputKind.Move, Place(words[0])))), // the mouse, unpressed
@@ -246,6 +247,9 @@ public sealed partial class Script(Session session, TextWriter output)
         else
             session.Give("link", link);
     }
+
+    void Offer(string tuning) =>
+        session.Offer(Path.Combine(folder, tuning) is var beside && File.Exists(beside) ? beside : tuning);
 
     void StartOnce()
     {

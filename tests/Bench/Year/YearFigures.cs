@@ -24,6 +24,7 @@ static class YearFigures
         using var page = file == null ? TextWriter.Null : new StreamWriter(file) { AutoFlush = true };
         using var profile = new Profile(null);
         using var session = new Session(new RealGame(), new("", null, Seed: Seed), profile.Folder);
+        session.Offer("shipped"); // with all live events
         if (isWild)
             session.Offer("everything");
         var diary = new Diary(session, page);

@@ -6,7 +6,8 @@ namespace Glyphora.Client.Tests;
 /// <summary>The real game, in the first lightning level of a run.</summary>
 public sealed class LightningPlayTests : PlayFixture
 {
-    public LightningPlayTests() => Do("given level 18", "clock +6d", "until \"EVENTS (1)\"");
+    public LightningPlayTests() =>
+        Do("offer shipped/lightning.json", "given level 18", "clock +6d", "until \"EVENTS (1)\"");
 
     static LightningLevelsEventHandler Lightning => LightningLevelsEventHandler.Instance!;
 
