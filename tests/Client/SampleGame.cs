@@ -46,7 +46,7 @@ sealed class SampleGame : IGame
         var title = new SceneObject("Title", scene.Ground) { Position = new(0, 700), Size = new(900, 100) };
         var balance = title.Add(new Label($"{Balance} coins", style));
 
-        var tree = new SceneObject("Tree", scene.Ground) { Position = new(0, -200), Size = new(500, 160) };
+        var tree = new SceneObject("Apple tree", scene.Ground) { Position = new(0, -200), Size = new(500, 160) };
         var green = new SKPaint { Color = SKColors.Green };
         tree.Add(new Painted((canvas, box) => canvas.DrawRoundRect(box, 60, 60, green)));
         new SceneObject("Text", tree).Fill().Add(new Label("PICK", style));

@@ -22,6 +22,7 @@ public sealed class ScriptTests : IDisposable
             kill
             start
             until "7 coins"
+            until "Apple tree"   # an object's name
             drag 400,1160 500,1160 0.1
             wait 600
             expect stored:coins 8

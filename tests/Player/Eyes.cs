@@ -31,11 +31,14 @@ public sealed class Eyes(Stage stage)
 
     public bool Reads(string text) => Texts.Any(seen => Matches(seen, text));
 
-    /// <summary>Finds what can be touched: by a text that is part of it, or by its name.</summary>
+    /// <summary>
+    /// Finds what can be touched: by a text that is part of it, or by its name. A name of several words is quoted, as a
+    /// text is; then a text counts before a name.
+    /// </summary>
     /// <param name="obstacle">Why nothing was found; empty when something was.</param>
     public SceneObject? Find(string what, bool isText, out string obstacle)
     {
-        var found = isText ? [] : stage.Scenes.All.SelectMany(scene => Named(scene.Ground, what)).ToList();
+        var found = isText ? [] : Named(what);
         if (found.Count == 0)
         {
             var tip = StartTip;
@@ -43,6 +46,8 @@ public sealed class Eyes(Stage stage)
             found.AddRange(texts.Where(text => IsSame(((IText)text).Text, what)).Select(text => text.Object));
             if (found.Count == 0)
                 found.AddRange(texts.Where(text => Matches(((IText)text).Text, what)).Select(text => text.Object));
+            if (found.Count == 0 && isText && what.Contains(' '))
+                found = Named(what);
         }
 
         obstacle = found.Count == 0 ? $"There is no \"{what}\". {Visible()}" : "";
@@ -103,6 +108,9 @@ public sealed class Eyes(Stage stage)
                 Write(child, depth + 1);
         }
     }
+
+    List<SceneObject> Named(string name) =>
+        [.. stage.Scenes.All.SelectMany(scene => Named(scene.Ground, name))];
 
     string? WhyUnseen(SceneObject thing)
     {
