@@ -72,7 +72,7 @@ public sealed class LocalServer
         process.ErrorDataReceived += (_, output) =>
         {
             if (output.Data is { } line)
-                stage.HandBack(() => Log.Note($"Game server: {line}"));
+                stage.HandBack(() => Log.Error($"Game server: {line}"));
         };
         process.Start();
         process.BeginOutputReadLine();

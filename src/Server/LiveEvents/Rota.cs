@@ -19,12 +19,15 @@ sealed class Rota(Tuning tuning)
                 foreach (var (earlierName, earlier) in this.Take(index))
                 {
                     if (earlier.Number == entry.Number)
-                        throw new JsonException($"{earlierName} and {name} have the same number.");
+                        throw Clash($"{name}.number", $"{earlierName} has the same number.");
                     if (earlier.Type == entry.Type && earlier.Overlaps(entry))
-                        throw new JsonException($"{earlierName} and {name} are of one type, and would overlap.");
+                        throw Clash($"{name}.first", $"{earlierName} is of the same type, and would overlap.");
                 }
             }
         }
+
+        /// <param name="path">Which member of the section is wrong. Its file is named, and not that of the others.</param>
+        static JsonException Clash(string path, string reason) => new(reason, $"$.{path}", null, null);
     }
 
     /// <summary>Adds what the server does for a type of event, if that is more than its entry says.</summary>

@@ -111,11 +111,14 @@ public partial class LocalizationTests : GameFixture
     [Fact]
     public void Every_text_that_the_code_names_is_written()
     {
-        var code = new[] { "Client", "Minigames" }
-            .SelectMany(project => Directory.GetFiles($"{Source()}/{project}", "*.cs", SearchOption.AllDirectories))
-            .Select(File.ReadAllText);
-        Assert.Empty(code.SelectMany(text => Named().Matches(text)).Select(match => match.Groups["key"].Value)
-            .Except(Keys("en")));
+        var written = Keys("en").ToHashSet();
+        Assert.Empty(
+            from project in new[] { "Client", "Minigames" }
+            from file in Directory.GetFiles($"{Source()}/{project}", "*.cs", SearchOption.AllDirectories)
+            from match in Named().Matches(File.ReadAllText(file))
+            let key = match.Groups["key"].Value
+            where !written.Contains(key)
+            select $"{Path.GetFileName(file)}: {key}");
     }
 
     /// <summary>A key also gives itself away by the English text beside it.</summary>

@@ -44,9 +44,9 @@ public sealed class RotaTests
     [Theory]
     [InlineData(2, "Weekend", "2026-12-29", 3, 14, null)]
     [InlineData(2, "Other", "2026-12-25", 3, 7, null)]
-    [InlineData(2, "Weekend", "2026-12-28", 1, 7, "would overlap")] // in the grace
+    [InlineData(2, "Weekend", "2026-12-28", 1, 7, "events.other.first: weekend is of the same type")] // in the grace
     [InlineData(2, "Weekend", "2026-12-29", 1, 8, "would overlap")] // only after some weeks
-    [InlineData(1, "Other", "2026-12-25", 3, 7, "same number")]
+    [InlineData(1, "Other", "2026-12-25", 3, 7, "events.other.number: weekend has the same number")]
     [InlineData(2, "Other", "2026-12-25", 8, 7, "must be over")]
     [InlineData(2, "Other", "2026-12-25", 0, 0, "from an hour")]
     public async Task An_entry_that_does_not_fit_is_an_error_in_the_file(

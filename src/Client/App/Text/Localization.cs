@@ -107,8 +107,7 @@ public sealed class Localization
         if (!texts.TryGetValue(key, out var text))
         {
             text = string.IsNullOrEmpty(defaultValue) ? key : defaultValue;
-            var isEnglish = language == "en" && text != key; // English texts may be in the code only
-            if (!isEnglish && missed.Add((language, key)))
+            if (missed.Add((language, key)))
                 Log.Error($"There is no text \"{key}\" in \"{language}\".");
         }
 

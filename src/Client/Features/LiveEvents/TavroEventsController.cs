@@ -191,8 +191,10 @@ public sealed partial class TavroEventsController : MonoSingleton<TavroEventsCon
     /// </summary>
     void Create(GameEventV2 record)
     {
-        if (!TypeLookup.TryGetValue(record.Type, out var make))
-            Log.Note($"no type declared for event of {record.Type}");
+        if (!TypeLookup.TryGetValue(record.Type, out var make) && record.Name == "")
+            Log.Note($"no type declared for event of {record.Type}"); // its feature has made it up, and handles it
+        else if (make == null)
+            Log.Error($"no type declared for event of {record.Type}, though the tuning has it as \"{record.Name}\"");
         else if (!EventsDisplayable)
             Log.Note($"player level not met for server events unlock level: {App.GetGameEcon().EventsUnlockLevel}");
         else if (!GameEcon.IsEnabledAndLevelMet(Meta.EventPlayerLevel, record.MinPlayerLevel))

@@ -22,7 +22,7 @@ public abstract class EventFixture : GameFixture
     }
 
     protected static object Run(string type, int id, int end = Hour, string data = "{}", int level = 0) =>
-        new { id, timestamp = id, type, start = -Hour, end, data, unlock_level = level };
+        new { id, timestamp = id, type, name = type, start = -Hour, end, data, unlock_level = level };
 
     /// <summary>Half a minute passes, and the game asks the server.</summary>
     protected void Announce(params object?[] runs)

@@ -20,6 +20,7 @@ public sealed class RegistryTests : EventFixture
     [Fact]
     public void What_is_unfit_unknown_or_too_early_is_passed_over_and_the_rest_outlasts_a_restart()
     {
+        ExpectErrors("no type declared for event of Strange");
         Announce(
             null, new { type = "A" }, new { id = 9, type = "A", end = 1.5 }, Run("Strange", 1), Run("C", 2, level: 31),
             Run("A", 3, end: 2 * Hour), Run("B", 4));
