@@ -11,6 +11,13 @@ namespace Glyphora.Client;
 /// </summary>
 public static class Json
 {
+    /// <summary>How files are read that people write.</summary>
+    public static readonly JsonDocumentOptions WithComments = new()
+    {
+        CommentHandling = JsonCommentHandling.Skip,
+        AllowTrailingCommas = true,
+    };
+
     static readonly JsonSerializerOptions Compact = new()
     {
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
@@ -22,14 +29,14 @@ public static class Json
     static readonly JsonSerializerOptions Indented = new(Compact) { WriteIndented = true };
 
     /// <summary>The value in the text, or null when the text isn't JSON.</summary>
-    public static object? Read(string? text)
+    public static object? Read(string? text, JsonDocumentOptions options = default)
     {
         if (string.IsNullOrWhiteSpace(text))
             return null;
 
         try
         {
-            using var document = JsonDocument.Parse(text);
+            using var document = JsonDocument.Parse(text, options);
             return Value(document.RootElement);
         }
         catch (Exception e) when (e is JsonException or OverflowException or InvalidOperationException)
@@ -38,7 +45,8 @@ public static class Json
         }
     }
 
-    public static Dictionary<string, object?>? ReadObject(string? text) => Read(text) as Dictionary<string, object?>;
+    public static Dictionary<string, object?>? ReadObject(string? text, JsonDocumentOptions options = default) =>
+        Read(text, options) as Dictionary<string, object?>;
 
     public static List<object?>? ReadList(string? text) => Read(text) as List<object?>;
 

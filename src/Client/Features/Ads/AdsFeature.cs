@@ -40,7 +40,7 @@ public sealed class AdsFeature : Feature
     {
         LevelScreen.Add(LevelEntry.Video, TZRewardedVideoButton.Add);
         LevelScreen.Add<AdsUIController_Gameplay>();
-        StoreCells.Add(StoreCell.RewardedVideo, () => new TZStoreItem_RewardedVideo());
+        StoreCells.Add("id_reward_video", () => new TZStoreItem_RewardedVideo());
         AutoPopups.Add(PopupStep.FreeHintVideo, OfferFreeCoinsOnce);
         AutoPopups.Add(
             PopupStep.VideoButtonPrompt, () => TZRewardedVideoManager.Instance?.TryShowButtonPrompt() == true);

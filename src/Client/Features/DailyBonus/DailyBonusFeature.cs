@@ -36,7 +36,7 @@ public sealed class DailyBonusFeature : Feature
     static void RegisterGift()
     {
         AutoPopups.Add(PopupStep.DailyBonus, () => Bonus?.CheckAvailable() == true && Bonus.TryShowDailyBonus());
-        StoreCells.Add(StoreCell.DailyBonus, () => new TZStoreItemDailyReward());
+        StoreCells.Add(StoreCells.DailyBonus, () => new TZStoreItemDailyReward());
         LevelScreen.AddOverlay("Daily gift", screen => TZDailyBonusStatViewPopup.Add(
             screen, Currency.Coins.Anchor, Currency.Coins.Position + new Vector2(112, -44)));
         Reports.Current.OnReportingPurchase.Add(report =>

@@ -17,11 +17,26 @@ public sealed class OffersFeature : Feature
     protected override void Register()
     {
         OfferArt.Register();
+        StockStore();
         RegisterInLevel();
         RegisterSlot();
         RegisterChain();
         RegisterProgressive();
         RegisterBundles();
+    }
+
+    /// <summary>Registers the two offers that stand in the store as well, with what their packages hold.</summary>
+    public static void StockStore()
+    {
+        StoreCells.Add("_token_starter", () => new TZStoreItem_TokenizedStarterPack(),
+            PackageDefinitions.Hints("word_game_token_starter1", 0.99f, coins: 420, regular: 1, mega: 1, picker: 1),
+            PackageDefinitions.Hints("word_game_token_starter2", 1.99f, coins: 660, regular: 1, mega: 1, picker: 2),
+            PackageDefinitions.Hints("word_game_token_starter3", 2.99f, coins: 950, regular: 3, mega: 1, picker: 3),
+            PackageDefinitions.Hints("word_game_token_starter4", 4.99f, coins: 1500, regular: 5, mega: 2, picker: 5));
+        StoreCells.Add("_trifold", () => new TZStoreItem_TrifoldOffer(),
+            PackageDefinitions.Hints("word_game_trifold1", 2.99f, coins: 240, regular: 2, mega: 1, picker: 1),
+            PackageDefinitions.Hints("word_game_trifold2", 6.99f, coins: 960, regular: 5, mega: 2, picker: 2),
+            PackageDefinitions.Hints("word_game_trifold3", 14.99f, coins: 2150, regular: 10, mega: 8, picker: 8));
     }
 
     static void RegisterInLevel()
@@ -54,10 +69,7 @@ public sealed class OffersFeature : Feature
 
         AddManager<TokenizedStarterPackFeature>();
         TavroEventsController.Add<TokenizedStarterPackHandler>(TokenizedStarterPackHandler.EventName);
-        StoreCells.Add(StoreCell.TokenizedStarterPack, () => new TZStoreItem_TokenizedStarterPack());
-
         AddManager<TrifoldSaleOffersFeature>();
-        StoreCells.Add(StoreCell.TrifoldOffer, () => new TZStoreItem_TrifoldOffer());
     }
 
     /// <summary>Registers the offers that open by themselves, and wait until others are over.</summary>

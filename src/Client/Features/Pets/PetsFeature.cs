@@ -19,7 +19,7 @@ public sealed class PetsFeature : Feature
         PetArt.AddPictures();
         Lobby.Add(LobbyEntry.Pets, UnlockableUIPets.Build);
         FeatureMenu.Add(MenuEntry.Pets, Describe);
-        StoreCells.Add(StoreCell.PetFood, () => new TZStoreItem_pet());
+        StoreCells.Add(StoreCells.PetFood, () => new TZStoreItem_pet());
         PopupActions.Current.ConnectionlessPopupActions[TZConnectionlessType.PETS_FOOD_STORE] =
             () => TZStore_KLVPets.Open(showNext: false);
         AutoPopups.Add(PopupStep.PetTutorial, () => Pets?.CheckFTUX() == true);

@@ -32,8 +32,8 @@ public sealed class PiggyBankFeature : Feature
             () => Tiered is { } bank && (bank.TryShowBreak() || bank.TryShowFTUX()));
         Lobby.Add(LobbyEntry.NewerPiggyBank, UnlockableUIPiggyBankV4.Build);
 
-        StoreCells.Add(StoreCell.PiggyBank, () => new TZStoreItemPiggyBankV4());
-        StoreCells.Add(StoreCell.PiggyBankCoins, () => new TZStoreItemPiggyBankV4CoinPack());
+        StoreCells.Add("id_pbv4", () => new TZStoreItemPiggyBankV4());
+        StoreCells.Add("id_pbv4_coin", () => new TZStoreItemPiggyBankV4CoinPack());
         purchases.OnProcessPurchase.Add((ref purchase) => Tiered?.OnProcessPurchase(purchase));
         purchases.OnPurchaseCompleted.Add(purchase => Tiered?.OnPurchaseCompleted(purchase));
         purchases.OnPurchaseFailure.Add(purchase => Tiered?.OnPurchaseFailure(purchase));

@@ -16,9 +16,9 @@ public sealed class TicketsFeature : Feature
     protected override void Register()
     {
         AddManager<TZSubscriptionManager>();
-        StoreCells.Add(StoreCell.GoldenTicket, () => new GoldenTicketStoreItem(GOLDEN_TICKET));
-        StoreCells.Add(StoreCell.AnnualTicket, () => new GoldenTicketStoreItem(GOLDEN_ANNUAL_TICKET));
-        StoreCells.Add(StoreCell.SilverTicket, () => new GoldenTicketStoreItem(SILVER_TICKET));
+        StoreCells.Add("id_golden_ticket_subscription", () => new GoldenTicketStoreItem(GOLDEN_TICKET));
+        StoreCells.Add("id_golden_annual_subscription", () => new GoldenTicketStoreItem(GOLDEN_ANNUAL_TICKET));
+        StoreCells.Add("id_silver_ticket_subscription", () => new GoldenTicketStoreItem(SILVER_TICKET));
         AutoPopups.Add(PopupStep.SubscriptionReward, ShowIfDue);
         Reports.Current.OnReportingUser.Add(Report);
 

@@ -14,6 +14,7 @@ public abstract class OfferFixture : BillingFixture
         Me.Level = 120;
         Me.SetCredits(0);
         OfferArt.Register();
+        OffersFeature.StockStore();
         LocalNotificationsPlugin.Initialize("Glyphora", available: true);
     }
 

@@ -179,7 +179,7 @@ public sealed class TieredBankTests : BillingFixture
     public void TheStoreShowsOnlyThePlayersBankOnceItCanBeBroken(string id, int coins, bool shows)
     {
         Give("silver", coins);
-        var cell = StoreCells.Make(StoreCells.KindOf(id)!.Value)!;
+        var cell = StoreCells.Make(id)!;
         cell.Furnish(new("Cell"));
         cell.UpdateUI(PurchaseModel.Of(id)!, 0, 1, null);
         Assert.Equal((shows, id.Replace("coin_", "")), (cell.ItemCanShow, cell.PackID));

@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.Offers;
 using Glyphora.Client.Features.Store;
 using Glyphora.Player;
 using static Glyphora.Client.Features.Store.PackagesManager;
@@ -6,6 +7,8 @@ namespace Glyphora.Client.Tests;
 
 public sealed class CatalogueTests : GameFixture
 {
+    public CatalogueTests() => OffersFeature.StockStore();
+
     [Theory]
     [InlineData(true, 240, 400)]
     [InlineData(false, 24, 40)]

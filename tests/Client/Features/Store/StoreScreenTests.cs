@@ -1,6 +1,5 @@
 using Glyphora.Client.Features.Store;
 using Glyphora.Player;
-using Glyphora.Server;
 
 namespace Glyphora.Client.Tests;
 
@@ -16,17 +15,10 @@ public sealed class StoreScreenTests : BillingFixture
         string.Join(' ', Stage.Scenes.FindAll<TZStoreItem>().Select(cell => cell.PackID.Replace("id_", "")));
 
     [Fact]
-    public void The_server_ships_the_layout_that_the_game_brings_along()
+    public void Until_the_server_has_answered_the_store_is_laid_out_as_the_tuning_says()
     {
-        var tuning = File.ReadAllLines(Path.Combine(Arguments.FindTuning("shipped"), "store.json"));
-        var served = Member(string.Concat(tuning.Where(line => !line.StartsWith("//"))), "modular_stores", "Main");
-        served.Remove("id");
-        Assert.Equal(
-            Json.Write(Member(StoreConfig.Current.MainStoreDefaultPresentationJson, "configuration")),
-            Json.Write(served));
-
-        static Dictionary<string, object?> Member(string text, params string[] path) =>
-            path.Aggregate(Json.ReadObject(text)!, (holder, key) => (Dictionary<string, object?>)holder[key]!);
+        Open();
+        Assert.Equal("hints_bundle_1 credits1 credits2 credits4 credits5 credits6", Cells);
     }
 
     [Fact]
@@ -89,7 +81,7 @@ public sealed class StoreScreenTests : BillingFixture
     [Fact]
     public void A_feature_adds_its_own_cell_and_a_gift_below_the_edge_is_pointed_at()
     {
-        StoreCells.Add(StoreCell.DailyBonus, () => new Gift());
+        StoreCells.Add(StoreCells.DailyBonus, () => new Gift());
         var coins = Block("Coins", [.. Enumerable.Range(1, 10).Select(step => Entry($"id_credits{step}", step))]);
         Lay(coins, coins);
         Open();

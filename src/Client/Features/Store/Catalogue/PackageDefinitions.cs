@@ -3,7 +3,7 @@ using Package = System.Collections.Generic.Dictionary<string, object?>;
 namespace Glyphora.Client.Features.Store;
 
 /// <summary>
-/// All that the game can sell, with prices in US dollars. The coins of the first table are basic amounts, which the
+/// What the game can sell, with prices in US dollars; features add more (<see cref="StoreCells.Add"/>). The coins of the first table are basic amounts, which the
 /// text for the modular store multiplies.
 /// </summary>
 public class PackageDefinitions
@@ -125,19 +125,12 @@ public class PackageDefinitions
         Row("id_riroruzo_spins", 0.99f),
         Coins("id_appreciation1", 7.99f, 8000),
         Coins("id_appreciation2", 14.99f, 15000),
-        Hints("word_game_token_starter1", 0.99f, 420, 1, 1, 1),
-        Hints("word_game_token_starter2", 1.99f, 660, 1, 1, 2),
-        Hints("word_game_token_starter3", 2.99f, 950, 3, 1, 3),
-        Hints("word_game_token_starter4", 4.99f, 1500, 5, 2, 5),
-        Hints("word_game_trifold1", 2.99f, 240, 2, 1, 1),
-        Hints("word_game_trifold2", 6.99f, 960, 5, 2, 2),
-        Hints("word_game_trifold3", 14.99f, 2150, 10, 8, 8),
         Like("id_coin_rush_promo_sale1", 2.99f, "id_credits2"),
         Like("id_coin_rush_promo_sale2", 4.99f, "id_credits3"),
         Like("id_coin_rush_promo_sale3", 7.99f, "id_removeAds4"),
     ];
 
-    protected static Package Row(string id, float price, params (string Key, object Value)[] more)
+    public static Package Row(string id, float price, params (string Key, object Value)[] more)
     {
         var row = new Package { ["id"] = id, ["sale_price"] = price };
         foreach (var (key, value) in more)
@@ -145,10 +138,10 @@ public class PackageDefinitions
         return row;
     }
 
-    protected static Package Coins(string id, float price, int coins) => Row(id, price, ("credits", coins));
-
-    static Package Hints(string id, float price, int coins, int regular, int mega, int picker) =>
+    public static Package Hints(string id, float price, int coins, int regular, int mega, int picker) =>
         Row(id, price, ("credits", coins), ("hint_a", regular), ("hint_b", mega), ("hint_c", picker));
+
+    protected static Package Coins(string id, float price, int coins) => Row(id, price, ("credits", coins));
 
     /// <param name="reference">The package from which an offer takes its content or its old price.</param>
     static Package Like(string id, float price, string reference, params (string, object)[] more) =>

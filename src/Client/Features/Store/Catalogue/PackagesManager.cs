@@ -39,6 +39,9 @@ public static partial class PackagesManager
         new(PIGGYBANKV4, "PiggyBankV4Packages", tables => tables.PiggyBankV4Packages),
     ];
 
+    /// <summary>The packages that features have added.</summary>
+    sealed class Additions : List<Package>;
+
     sealed class State
     {
         public readonly PackageDefinitions Tables = NewTables();
@@ -50,6 +53,9 @@ public static partial class PackagesManager
     static State Our => Stage.One<State>();
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    /// <summary>The ids of the packages that features have added.</summary>
+    internal static IEnumerable<string> AddedIds => Stage.One<Additions>().Select(package => $"{package[ID]}");
 
     /// <summary>
     /// The list of a type of packages. An unknown type gets the list of coins. Null if the text lacks the list.
@@ -159,8 +165,15 @@ public static partial class PackagesManager
             package.Data[key] = value;
     }
 
-    static PackageDefinitions NewTables() =>
-        (PackageDefinitions)Activator.CreateInstance(Meta.GetDefinitions<PackageDefinitions>())!;
+    /// <summary>Adds packages to the special ones, before anybody has asked for these.</summary>
+    internal static void Add(IEnumerable<Package> packages) => Stage.One<Additions>().AddRange(packages);
+
+    static PackageDefinitions NewTables()
+    {
+        var tables = (PackageDefinitions)Activator.CreateInstance(Meta.GetDefinitions<PackageDefinitions>())!;
+        tables.SpecialPackages.AddRange(Stage.One<Additions>().Select(package => new Package(package)));
+        return tables;
+    }
 
     static string IdOf(JsonDictionary package) => package.GetString(ID);
 

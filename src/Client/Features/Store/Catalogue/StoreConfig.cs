@@ -26,12 +26,10 @@ public sealed record ProductDetails
 /// <summary>Links each package with its product in the billing, and tells which kind of store sells them.</summary>
 public sealed class StoreConfig
 {
-    const string Folder = "game/features/store/", MainStore = "main-store";
-
     sealed class Shipped
     {
         public readonly StoreConfig Config =
-            Json.Read<StoreConfig>(Stage.One<Resources>().Text(Folder + "config")) ?? new();
+            Json.Read<StoreConfig>(Stage.One<Resources>().Text("game/features/store/config")) ?? new();
     }
 
     public static StoreConfig Current => Stage.One<Shipped>().Config;
@@ -40,7 +38,8 @@ public sealed class StoreConfig
     public float MostPopularPackPrice { get; init; } = 19.99f;
 
     /// <summary>
-    /// The billing's products by the ids of their packages. A package that isn't here can't be bought.
+    /// The billing's products by the ids of their packages. Of the packages in the tables, one that isn't here can't be
+    /// bought. What features add is a product by itself.
     /// </summary>
     public OrderedDictionary<string, ProductDetails> Products { get; init; } = [];
 
@@ -59,11 +58,13 @@ public sealed class StoreConfig
         set;
     }
 
-    /// <summary>The modular store's layout until the server has sent one. A product can have its own.</summary>
+    /// <summary>
+    /// The modular store's layout until the server has sent one, in the form of its reply. It is the same layout: that
+    /// of the shipped tuning, or the product's own.
+    /// </summary>
     public string MainStoreDefaultPresentationJson
     {
-        get => field ??= Stage.One<Resources>().Text(
-            Assets.Find($"game/{App.Game}/{MainStore}") == null ? Folder + MainStore : $"game/{App.Game}/{MainStore}");
+        get => field ??= ReadTuning(Assets.Find($"game/server/{App.Game}/store") == null ? "shipped" : $"{App.Game}");
         set;
     }
 
@@ -72,6 +73,7 @@ public sealed class StoreConfig
         .. Products
             .Where(product => product.Value.Sku is not ("" or "not currently used") && !product.Value.Sku.Contains('?'))
             .Select(product => product.Value with { InternalId = product.Key }),
+        .. PackagesManager.AddedIds.Select(id => new ProductDetails { InternalId = id, Sku = SkuOf(id) }),
     ];
 
     public IReadOnlyList<ProductDetails> GetProductDetails() => Table;
@@ -99,4 +101,19 @@ public sealed class StoreConfig
 
     public List<string> GetSkusBy(ProductDetails.Category category) =>
         [.. Table.Where(product => product.IsCategory(category)).Select(product => product.Sku)];
+
+    static string SkuOf(string id) => id.StartsWith("id_") ? $"word_game_{id["id_".Length..]}" : id;
+
+    static string ReadTuning(string name)
+    {
+        var tuning = Json.ReadObject(Stage.One<Resources>().Text($"game/server/{name}/store"), Json.WithComments);
+        var layout = new JsonDictionary(tuning).Part("modular_stores").Part(ModularStore.Name_MainStore);
+        return Json.Write(new Dictionary<string, object?>
+        {
+            ["success"] = true,
+            ["modular_store_id"] = layout.GetSafeString("id"),
+            ["name"] = ModularStore.Name_MainStore,
+            ["configuration"] = layout.Data,
+        });
+    }
 }

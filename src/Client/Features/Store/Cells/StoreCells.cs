@@ -1,59 +1,49 @@
+using Package = System.Collections.Generic.Dictionary<string, object?>;
+
 namespace Glyphora.Client.Features.Store;
 
-/// <summary>All kinds of cell that the store has a place for.</summary>
-public enum StoreCell
-{
-    Coins, NoAds, PetFood, Gems, GoldenTicket, AnnualTicket, SilverTicket, Spins, Hints, TokenizedStarterPack,
-    TrifoldOffer, PiggyBank, PiggyBankCoins, RewardedVideo, DailyBonus,
-}
-
 /// <summary>
-/// A feature says once, when the game starts, how its kind of cell is made:
-/// <c>StoreCells.Add(StoreCell.PetFood, () => new FoodCell());</c> A kind that nobody makes leaves no gap.
+/// Knows which kind of cell sells a package. A feature that sells something says once, when the game starts, by which
+/// part of their ids its packages are known, how their cell is made, and what the packages hold:
+/// <code>
+/// StoreCells.Add("_trifold", () => new TZStoreItem_TrifoldOffer(),
+///     PackageDefinitions.Row("word_game_trifold1", price: 2.99f, ("credits", 240)));
+/// </code>
+/// The layout in the tuning says where each package stands. One whose feature the game lacks leaves no gap.
 /// </summary>
 public static class StoreCells
 {
-    /// <summary>Which kind of cell sells a package, by the words in the package's id. The first match counts.</summary>
-    static readonly (StoreCell Kind, string[] Words)[] ById =
-    [
-        (StoreCell.Coins, ["id_credits", "id_new_credits"]),
-        (StoreCell.NoAds, ["id_removeAds"]),
-        (StoreCell.PetFood, ["id_pets_food", "id_new_pets_food"]),
-        (StoreCell.Gems, ["id_gems"]),
-        (StoreCell.GoldenTicket, ["id_golden_ticket_subscription"]),
-        (StoreCell.AnnualTicket, ["id_golden_annual_subscription"]),
-        (StoreCell.SilverTicket, ["id_silver_ticket_subscription"]),
-        (StoreCell.Spins, ["id_spins"]),
-        (StoreCell.Hints, ["id_hints_bundle", "id_new_hints_bundle"]),
-        (StoreCell.TokenizedStarterPack, ["_token_starter"]),
-        (StoreCell.TrifoldOffer, ["_trifold"]),
-        (StoreCell.PiggyBankCoins, ["id_pbv4_coin"]),
-        (StoreCell.PiggyBank, ["id_pbv4"]),
-        (StoreCell.RewardedVideo, ["id_reward_video"]),
-    ];
+    public const string Coins = "id_credits", Gems = "id_gems", Spins = "id_spins", Hints = "id_hints_bundle";
+    public const string NoAds = "id_removeAds", PetFood = "id_pets_food";
 
-    sealed class Makers : Dictionary<StoreCell, Func<TZStoreItem>>
+    /// <summary>The daily bonus has a cell, but no package.</summary>
+    public const string DailyBonus = "daily_bonus";
+
+    sealed class Makers : Dictionary<string, Func<TZStoreItem>>
     {
         public Makers()
         {
-            Add(StoreCell.Coins, () => new TZStoreItem());
-            Add(StoreCell.Gems, () => new TZStoreItem_gems());
-            Add(StoreCell.Spins, () => new TZStoreItem_spins());
-            Add(StoreCell.Hints, () => new TZStoreItem_hints());
-            Add(StoreCell.NoAds, () => new TZStoreItem_NoAds());
+            Add(Coins, () => new TZStoreItem());
+            Add(Gems, () => new TZStoreItem_gems());
+            Add(Spins, () => new TZStoreItem_spins());
+            Add(Hints, () => new TZStoreItem_hints());
+            Add(NoAds, () => new TZStoreItem_NoAds());
         }
     }
 
-    public static void Add(StoreCell kind, Func<TZStoreItem> make)
+    /// <param name="ids">What the ids of the packages have in common.</param>
+    /// <param name="packages">Those that the catalogue doesn't have yet.</param>
+    public static void Add(string ids, Func<TZStoreItem> make, params IEnumerable<Package> packages)
     {
-        if (!Stage.One<Makers>().TryAdd(kind, make))
-            Log.Error($"{kind} was added to the store's cells twice.");
+        if (!Stage.One<Makers>().TryAdd(ids, make))
+            Log.Error($"{ids} was added to the store's cells twice.");
+        PackagesManager.Add(packages);
     }
 
-    /// <summary>Makes a cell of a kind; null if the game lacks the feature.</summary>
-    public static TZStoreItem? Make(StoreCell kind) => Stage.One<Makers>().GetValueOrDefault(kind)?.Invoke();
-
-    /// <summary>The kind of cell that sells a package; null if there is none.</summary>
-    public static StoreCell? KindOf(string packageId) => ById
-        .Where(known => known.Words.Any(packageId.Contains)).Select(known => (StoreCell?)known.Kind).FirstOrDefault();
+    /// <summary>
+    /// Makes a cell for a package; null if nobody has added its kind. Of two kinds that fit, the longer name counts.
+    /// </summary>
+    public static TZStoreItem? Make(string packageId) => Stage.One<Makers>()
+        .Where(kind => packageId.Replace("id_new_", "id_").Contains(kind.Key))
+        .OrderByDescending(kind => kind.Key.Length).FirstOrDefault().Value?.Invoke();
 }

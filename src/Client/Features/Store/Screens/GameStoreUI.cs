@@ -74,23 +74,23 @@ public sealed class GameStoreUI : StoreScreen
         coinPacks = Controller.RetrievePurchasePacks();
         OnCreatePackItems.Raise(this);
         if (Controller.RetrieveSpinPurchasePacks() is { } spins)
-            Stock(GetOrCreateCategory("SPINS", HasTitles, SPINS_CAT_INDEX), StoreCell.Spins, spins);
+            Stock(GetOrCreateCategory("SPINS", HasTitles, SPINS_CAT_INDEX), StoreCells.Spins, spins);
 
-        StockOffers("Tokenized Starter Pack", StarterOrder, StoreCell.TokenizedStarterPack);
+        StockOffers("Tokenized Starter Pack", StarterOrder, "_token_starter");
         if (Meta.SupportsTrifoldSaleOffers)
-            StockOffers("Trifold", TrifoldOrder, StoreCell.TrifoldOffer);
+            StockOffers("Trifold", TrifoldOrder, "_trifold");
 
         var gems = Controller.RetrieveGemPurchasePacks();
         if (Meta.SupportAdsControlV2 && coinPacks.Concat(gems).FirstOrDefault(TZStoreItem.IsTheNoAdsPack) is { } noAds)
-            Stock(GetOrCreateCategory("NoAds", showTitle: false, NADS_CAT_INDEX), StoreCell.NoAds, [noAds]);
+            Stock(GetOrCreateCategory("NoAds", showTitle: false, NADS_CAT_INDEX), StoreCells.NoAds, [noAds]);
         if (Controller.RetrieveHintPurchasePacks() is { } hints)
-            Stock(GetOrCreateCategory("Hints", showTitle: false, HINTS_CAT_INDEX), StoreCell.Hints, hints);
+            Stock(GetOrCreateCategory("Hints", showTitle: false, HINTS_CAT_INDEX), StoreCells.Hints, hints);
 
         StockCoins();
         if (Meta.SupportsPets)
         {
             var food = GetOrCreateCategory(Texts.Say("food_upper", "FOOD"), HasTitles, FOOD_CAT_INDEX);
-            Stock(food, StoreCell.PetFood, Controller.RetrievePetsFoodPurchasePacks());
+            Stock(food, StoreCells.PetFood, Controller.RetrievePetsFoodPurchasePacks());
         }
 
         if (Meta.GemsUnlocked)
@@ -111,7 +111,7 @@ public sealed class GameStoreUI : StoreScreen
     void StockCoins()
     {
         var adPacks = PackagesManager.GetAdPackageCount(PackagesManager.CREDITS);
-        Stock(Coins, StoreCell.Coins, coinPacks, ..Math.Min(adPacks, coinPacks.Count));
+        Stock(Coins, StoreCells.Coins, coinPacks, ..Math.Min(adPacks, coinPacks.Count));
         if (Meta is { CanShowGoldenTicketStoreItem: true, SubscriptionGrantsGems: false })
         {
             if (Meta.SupportsSilverTicketDisplay)
@@ -119,37 +119,37 @@ public sealed class GameStoreUI : StoreScreen
             StockTicket(Coins, GoldenTicket);
         }
 
-        if (StoreCells.Make(StoreCell.DailyBonus) is { } gift)
+        if (StoreCells.Make(StoreCells.DailyBonus) is { } gift)
             DailyRewardItem = Coins.Add(gift, "DailyReward");
-        Stock(Coins, StoreCell.Coins, coinPacks, Math.Min(adPacks, coinPacks.Count)..);
+        Stock(Coins, StoreCells.Coins, coinPacks, Math.Min(adPacks, coinPacks.Count)..);
     }
 
     void StockGems(List<PurchaseModel> gems)
     {
         var block = GetOrCreateCategory(Texts.Say("gems_upper", "GEMS"), HasTitles, GEMS_CAT_INDEX);
         var adPacks = PackagesManager.GetAdPackageCount(PackagesManager.GEMS);
-        Stock(block, StoreCell.Gems, gems, ..adPacks);
+        Stock(block, StoreCells.Gems, gems, ..adPacks);
         if (Meta is { CanShowGoldenTicketStoreItem: true, SubscriptionGrantsGems: true })
             StockTicket(block, GoldenTicket);
-        Stock(block, StoreCell.Gems, gems, adPacks..);
+        Stock(block, StoreCells.Gems, gems, adPacks..);
     }
 
     /// <summary>Every package of an offer gets a cell, which knows by itself whether it is on sale.</summary>
-    void StockOffers(string title, int order, StoreCell kind) => Stock(
+    void StockOffers(string title, int order, string kind) => Stock(
         GetOrCreateCategory(title, showTitle: false, order), kind,
         [
-            .. PackagesManager.GetAllDefinedPackages().Where(package => StoreCells.KindOf(package.Key) == kind)
+            .. PackagesManager.GetAllDefinedPackages().Where(package => package.Key.Contains(kind))
                 .Select(package => new PurchaseModel(package.Value)),
         ]);
 
     void StockTicket(GameStoreCategory block, string id)
     {
-        if (StoreCells.KindOf(id) is { } kind && PurchaseModel.Of(id) is { } ticket)
-            Stock(block, kind, [ticket]);
+        if (PurchaseModel.Of(id) is { } ticket)
+            Stock(block, id, [ticket]);
     }
 
     /// <summary>Adds cells for packages. A package that the billing doesn't sell gets none.</summary>
-    void Stock(GameStoreCategory block, StoreCell kind, List<PurchaseModel> packs, Range? part = null)
+    void Stock(GameStoreCategory block, string kind, List<PurchaseModel> packs, Range? part = null)
     {
         foreach (var (index, pack) in packs.Index().Take(part ?? ..))
         {

@@ -129,13 +129,13 @@ public sealed class ModularStoreUI : StoreScreen
             : category.Skus;
         foreach (var (index, entry) in entries.Index())
         {
-            if (StoreCells.KindOf(entry.InternalId) is not { } kind)
-                Log.Warning($"Failed to create store item from internal id {entry.InternalId} with sku {entry.Sku}");
-            else if (packs.Remove(entry.InternalId, out var pack) && StoreCells.Make(kind) is { } cell)
+            if (StoreCells.Make(entry.InternalId) is not { } cell)
+                Log.Note($"Failed to create store item from internal id {entry.InternalId} with sku {entry.Sku}");
+            else if (packs.Remove(entry.InternalId, out var pack))
                 StoreItems.Add((block.Add(cell, entry.InternalId), pack, index, entries.Count));
         }
 
-        if (storeCategories.Count == 1 && StoreCells.Make(StoreCell.DailyBonus) is { } gift)
+        if (storeCategories.Count == 1 && StoreCells.Make(StoreCells.DailyBonus) is { } gift)
             DailyRewardItem = block.Add(gift, "DailyReward");
         return block;
     }
