@@ -2,8 +2,11 @@ using Glyphora.Client.Features.Ads;
 
 namespace Glyphora.Client;
 
-/// <summary>The player's profile, counters and switches. Features read and write them directly.</summary>
-public sealed class PlayerProperties
+/// <summary>
+/// The player's profile, counters and switches. Features read and write them directly. A feature can have its own in its
+/// folder, as the wild weekend does.
+/// </summary>
+public sealed partial class PlayerProperties
 {
     const string AccessToken = "fb_access_token";
 
@@ -161,15 +164,6 @@ public sealed class PlayerProperties
     public int LifetimeVipPartyPurchases { get; set; }
 
     // Features
-    [SoftSaved("www_ts", Missing = 0), HardSaved("www_ts", Trusted.Yes)]
-    public int WWWServerTimestamp { get; set; } = -1;
-
-    [SoftSaved("www_prg", Missing = 0), HardSaved("www_prg", Trusted.Yes)]
-    public int WWWEventProgress { get; set; } = -1;
-
-    [SoftSaved("www_col"), HardSaved("www_col", Trusted.Yes)]
-    public int WWWEventCollectedNumber { get; private set; }
-
     [SoftSaved("balloon_tapped"), HardSaved("balloon_tapped")]
     public int PrizeBalloonTapped { get; set; }
 
@@ -316,12 +310,6 @@ public sealed class PlayerProperties
 
         private set => ParseCategoryPacksPlayerData(value);
     } = "";
-
-    public bool WWWEventCollected
-    {
-        get => WWWEventCollectedNumber == 1;
-        set => WWWEventCollectedNumber = value ? 1 : 0;
-    }
 
     /// <summary>For the rest of the day, the game starts in the level instead of the lobby.</summary>
     public bool IsQuickPlayActive => QuickPlayEnabled && QuickPlayTrackingTimestamp.Date == DateTimeCheat.Today;
