@@ -30,7 +30,7 @@ public sealed class PictureBot(Session session, double secondsPerPair = 0)
     public void Play(int levels)
     {
         var goal = LevelNumber + levels;
-        var end = session.Stage.Clock.RealNow + levels * Patience;
+        var end = session.Stage.Clock.RealNow + Math.Max(levels, 1) * Patience;
         for (var level = 0; LevelNumber < goal || !IsReady(); session.Pass(Glance))
         {
             if (IsReady() && NextPair() is var (one, other))

@@ -13,6 +13,7 @@ sealed record Estate(Dictionary<string, string> Things, string Paid)
         "level", "coins", "apples", "gems", "hints", "picker hints", "mega hints", "food", "cards", "books", "spins",
         "purchases", "owned", "tickets bought", "role", "club fund", "portraits", "portrait keys", "puzzle pieces",
         "jigsaw-collected", "story pieces", "stories", "lifetime stars", "zoo", "milestones", "friends", "collected",
+        "collections", "chest rewards",
     ];
 
     public static Estate Now =>

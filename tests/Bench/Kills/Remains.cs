@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using Glyphora.Client;
 using Glyphora.Client.Features.Goals;
 using Glyphora.Engine;
 using Glyphora.Player;
@@ -41,6 +42,19 @@ sealed class Remains : IDisposable
     Estate ComeBack()
     {
         session.Start();
+        var estate = Product.Current.HasWords ? PlayOn() : PlayPictures();
+        session.Kill();
+        return estate;
+    }
+
+    Estate PlayPictures()
+    {
+        new PictureBot(session).Play(levels: 0);
+        return Estate.Now;
+    }
+
+    Estate PlayOn()
+    {
         var solver = new Solver(session, isCalm: true);
         solver.Play(levels: 0);
 
@@ -54,8 +68,6 @@ sealed class Remains : IDisposable
 
         solver.Play(1);
         solver.GoHome();
-        var estate = Estate.Now;
-        session.Kill();
-        return estate;
+        return Estate.Now;
     }
 }
