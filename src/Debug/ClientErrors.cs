@@ -12,7 +12,7 @@ public sealed class ClientErrors
 
     public static void Capture() => Log.Written += Stage.One<ClientErrors>().Take;
 
-    /// <summary>An error that comes again and again is kept once.</summary>
+    /// <summary>Keeps an error. One that comes again and again is kept only once.</summary>
     void Take(LogLevel level, string text, Exception? exception)
     {
         var entry = $"{text}\n{exception}\n\n";

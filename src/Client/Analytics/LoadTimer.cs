@@ -17,7 +17,9 @@ public sealed class LoadTimer
     static TimeProvider Time => Stage.Current.Calendar;
 
     /// <summary>Starts a stopwatch. If it is already running, nothing changes.</summary>
-    /// <param name="stopOnLevelWasLoaded">The stopwatch stops at the latest when the next scene is loaded.</param>
+    /// <param name="stopOnLevelWasLoaded">
+    /// Whether the stopwatch stops when the next scene is loaded, if nothing has stopped it before.
+    /// </param>
     public void StartTimer(string title, bool stopOnLevelWasLoaded = false) =>
         timers.TryAdd(title, new(Time.GetTimestamp(), stopOnLevelWasLoaded));
 

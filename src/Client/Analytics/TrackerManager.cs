@@ -14,7 +14,7 @@ public sealed class TrackerManager
 
     public static TrackerManager Instance => Stage.One<TrackerManager>();
 
-    /// <summary>The trackers have started. Scenes wait for this before they are shown.</summary>
+    /// <summary>Whether the trackers have started. Scenes wait for this before they are shown.</summary>
     public static bool AreTrackersInitialized => Instance.areTrackersInitialized;
 
     public IReadOnlyList<Tracker> Trackers => trackers;

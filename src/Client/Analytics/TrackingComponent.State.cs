@@ -46,7 +46,7 @@ public partial class TrackingComponent
     /// <summary>The last intent, which is still known when the player is back.</summary>
     public static AppPauseIntent LastIntent => Our.LastIntent;
 
-    /// <summary>The trackers have been added.</summary>
+    /// <summary>Whether the trackers have been added.</summary>
     public static bool WasInit => Our.HasFinishedInitializing;
 
     /// <summary>Called when the trackers have been added. Events that came too early are then tracked again.</summary>

@@ -72,7 +72,7 @@ public abstract partial class App : Component
     /// <summary>Null where no application runs.</summary>
     public static DLCManager? DLCManager => DLCManager.Instance;
 
-    /// <summary>All components have started. Scenes wait for this before they are shown.</summary>
+    /// <summary>Whether all components have started. Scenes wait for this before they are shown.</summary>
     public static bool HasAppComponentsFinishedLoading => Our.HasAppComponentsFinishedLoading;
 
     /// <summary>How long scenes took to load, in seconds.</summary>
@@ -166,7 +166,7 @@ public abstract partial class App : Component
 
     protected abstract void StartApp();
 
-    /// <summary>The server's data has reached the player's record and the remote configuration.</summary>
+    /// <summary>Called when the server's data has reached the player's record and the remote configuration.</summary>
     protected virtual void OnServerUpdatedData()
     {
         var isFirst = !hasHeardFromServer;

@@ -9,8 +9,8 @@ namespace Glyphora.Client;
 public static class Bus
 {
     /// <summary>
-    /// Has a method called whenever a notification of its name is posted. As long as its object is active, so is
-    /// every method of that name on the object's other components.
+    /// Calls a method whenever a notification of its name is posted, as long as the method's object is active. If other
+    /// components of this object have a method of that name, these are called, too.
     /// </summary>
     public static void Hear(string name, Delegate method)
     {

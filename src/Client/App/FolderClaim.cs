@@ -45,7 +45,7 @@ public sealed class FolderClaim : IDisposable
             {
                 Directory.CreateDirectory(folder);
                 var file = new FileStream(path, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
-                return new(file, folder, call == null ? link : ""); // otherwise it reads its own call
+                return new(file, folder, call == null ? link : ""); // a link that was left as a call is read from there
             }
             catch (IOException exception) when (TellsOfLock(exception))
             {

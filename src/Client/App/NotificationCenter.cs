@@ -52,8 +52,8 @@ public sealed class NotificationCenter
         PostNotification(new Notification(sender, name, data));
 
     /// <summary>
-    /// Calls every observer before it returns. Observers come and go while it runs: one that registers is still
-    /// called, one that unregisters makes the next one miss this post.
+    /// Calls every observer before it returns. Observers may register and unregister while this runs. One that
+    /// registers is still called. When one unregisters, the observer after it misses this notification.
     /// </summary>
     public void PostNotification(Notification notification)
     {

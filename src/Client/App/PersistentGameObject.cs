@@ -9,7 +9,7 @@ public sealed class PersistentGameObject : Component
 
     string? path;
 
-    /// <summary>Also keeps the object's parents, up to the scene's ground.</summary>
+    /// <summary>Whether to keep the object's parents too, up to the scene's ground.</summary>
     public bool MakeRootPersistent { get; init; }
 
     protected override void OnCreate()

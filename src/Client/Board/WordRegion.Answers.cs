@@ -16,7 +16,7 @@ public partial class WordRegion
 
     public TZCompliment? Compliment { get; set; }
 
-    /// <summary>A found word may take any empty line of its length.</summary>
+    /// <summary>Whether a found word may take any empty line of its length.</summary>
     public static bool EnabledNonAlphabeticalWords =>
         App.Player.Level is >= 3 and <= 24 && !IsPlayingDailyChallenge && App.GetGameEcon().JumbledWords;
 

@@ -42,7 +42,7 @@ public partial class WordRegion
 
     public bool IsLevelCompletionFlowInProgress => levelCompletion is { IsOver: false };
 
-    /// <summary>The player has clicked to skip the celebration of the solved board.</summary>
+    /// <summary>Whether the player has clicked to skip the celebration of the solved board.</summary>
     public bool IsHurried { get; private set; }
 
     public bool LevelCompleteBlocked => levelCompleteBlockers.Keys.Any(IsBlockedBy);
@@ -145,7 +145,7 @@ public partial class WordRegion
             RemoveLevelCompleteBlocker(LevelCompleteBlockerType.INTERSTITIAL_ADS);
     }
 
-    /// <summary>An advertisement begins, or is over.</summary>
+    /// <summary>Called when an advertisement begins or is over.</summary>
     void OnInterstitialResponse(Notification notification)
     {
         if (notification.Data?["displayed"] is not true)

@@ -8,7 +8,7 @@ public partial class WordRegion
         public bool TapToReveal;
     }
 
-    /// <summary>On test devices, a tap on an empty cell reveals its letter.</summary>
+    /// <summary>Whether a tap on an empty cell reveals its letter. This works on test devices only.</summary>
     public static bool HackTapToReveal
     {
         get => Stage.One<Tricks>().TapToReveal && CompanyDevices.Instance.CompanyDevice;
@@ -28,7 +28,7 @@ public partial class WordRegion
 
     /// <summary>Tells all features that the player has found every word.</summary>
     /// <param name="notifyLevelCompleteImmediately">
-    /// Skips the celebration. Otherwise the level ends as it does for players.
+    /// Whether to skip the celebration. Otherwise the level ends as it does for players.
     /// </param>
     public virtual void Hack_CompleteLevel(bool notifyLevelCompleteImmediately = true)
     {

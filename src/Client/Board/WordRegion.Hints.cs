@@ -20,7 +20,7 @@ public partial class WordRegion
     public bool CanTakeGift => Lines.Any(line => !line.IsShown) && !IsLevelCompletionFlowInProgress &&
         !TZFTUXManager.Instance.IsShowing && !LevelContext.Current.IsTutorialHoldingTheWheel;
 
-    /// <summary>During the lesson about hints, only its own free hint works.</summary>
+    /// <summary>Called when the lesson about hints begins. Until it ends, only its own free hint works.</summary>
     public void OnHintDemoEnable() => isDemoShowing = true;
 
     public void OnHintDemoDisable() => this.DelayedCallEndOfFrame(() => isDemoShowing = false);

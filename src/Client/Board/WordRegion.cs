@@ -4,7 +4,7 @@ using Glyphora.Client.Features.Meanings;
 
 namespace Glyphora.Client;
 
-/// <param name="IsExtra">The word belongs to the level but not to the board.</param>
+/// <param name="IsExtra">Whether the word belongs to the level but not to the board.</param>
 public readonly record struct WordSubmitted(string Word, bool IsExtra);
 
 /// <param name="Index">The letter's place in the word.</param>
@@ -72,7 +72,7 @@ public partial class WordRegion(SceneObject place) : WordRegionBase(place)
     /// <summary>This board is solved, and all that flew over it has landed.</summary>
     public Happening<GameLevel> OnBeforeLevelComplete { get; } = new("board solved");
 
-    /// <summary>This board is done with: its letters are forgotten, and what it has won can be paid.</summary>
+    /// <summary>This board isn't needed any more: its letters are forgotten, and what it has won can be paid.</summary>
     public Happening<GameLevel> OnBoardFinished { get; } = new("board finished");
 
     public GameLevel? GameLevel { get; private set; }
@@ -86,7 +86,9 @@ public partial class WordRegion(SceneObject place) : WordRegionBase(place)
     /// <summary>The words that are revealed.</summary>
     public IEnumerable<string> CompletedWords => Lines.Where(line => line.IsShown).Select(line => line.Answer);
 
-    /// <summary>The current word has collected a pickup. Its letters wait until that has flown off.</summary>
+    /// <summary>
+    /// Whether the current word has collected a pickup. The word's letters wait until the pickup has flown off.
+    /// </summary>
     public bool IsMovingObjectCollected { get; set; }
 
     /// <summary>Takes every tap on a cell while the player chooses something on the board; else null.</summary>

@@ -15,7 +15,7 @@ public sealed class CompanyDevices
 
     public static CompanyDevices Instance => Stage.One<CompanyDevices>();
 
-    /// <summary>A company device keeps its analytics to itself until a tester switches this on.</summary>
+    /// <summary>Whether a company device sends analytics. A tester has to switch this on.</summary>
     public static bool TrackingAllowed => Instance.trackingAllowed;
 
     public static bool WithholdsTracking => Instance.CompanyDevice && !TrackingAllowed;
@@ -29,7 +29,7 @@ public sealed class CompanyDevices
         .Where(name => Assets.Find(name) != null)
         .Select(name => Json.Read<DeviceLists>(Stage.Resources.Text(name)) ?? new())];
 
-    /// <summary>The lists are searched once in a run.</summary>
+    /// <summary>Whether this is a company device. The lists are searched only once in a run.</summary>
     public bool CompanyDevice
     {
         get => isCompanyDevice ??= Lists.Any(lists => lists.NamesThisDevice);
@@ -57,7 +57,7 @@ public sealed record DeviceLists(
         devices?.Any(device => device?.Id is { Length: > 0 } listed && listed == id()) == true;
 }
 
-/// <summary>Takes what only testers may see off everybody else's screen.</summary>
+/// <summary>Hides its object on all other devices, because only testers may see it.</summary>
 public sealed class DisableOnNonCompanyDevice : Component
 {
     protected override void OnCreate()

@@ -1,6 +1,8 @@
 namespace Glyphora.Client;
 
-/// <summary>Lets the button beside it hide the debug panel's tab, which still opens the panel.</summary>
+/// <summary>
+/// Makes the button on the same object hide the tab of the debug panel. The hidden tab still opens the panel.
+/// </summary>
 public sealed class HideVLMDebug : Component
 {
     public const string TabTag = "SRDebugButton";
@@ -24,7 +26,7 @@ public sealed class HideVLMDebug : Component
         Get<Button>()?.Clicked += Toggle;
     }
 
-    /// <summary>Whoever finds this button again gets the tab back.</summary>
+    /// <summary>Shows the tab again for a tester who has found this button again.</summary>
     protected override void OnEnable()
     {
         if (Hidden)

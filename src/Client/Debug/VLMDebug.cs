@@ -10,7 +10,7 @@ public sealed class VLMDebug
 
     public static string GetLogs() => Stage.One<VLMDebug>().logs;
 
-    /// <param name="isError">The log ends with this line, so that it stays in view.</param>
+    /// <param name="isError">Whether the log ends with this line, so that it stays in view.</param>
     public static void Log(string message, string color = "#FFFFFF", bool isError = false)
     {
         var debug = Stage.One<VLMDebug>();

@@ -10,7 +10,7 @@ public interface IOtherApps
     void Open(string package, string referrer);
 }
 
-/// <summary>Finds our other games on a desktop. Those count as installed that have been played.</summary>
+/// <summary>Finds our other games on a desktop. A game that was played counts as installed.</summary>
 public sealed class OtherApps : IOtherApps
 {
     IOtherApps? other;

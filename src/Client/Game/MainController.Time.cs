@@ -34,7 +34,7 @@ public partial class MainController
 
     protected override void OnUpdate() => clock.Watch();
 
-    /// <summary>An advertisement begins, or is over.</summary>
+    /// <summary>Called when an advertisement begins or is over.</summary>
     void OnInterstitialResponse(Notification notification) => Stand(notification.Data?["displayed"] is true);
 
     void Stand(bool isStill)

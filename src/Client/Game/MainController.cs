@@ -193,7 +193,7 @@ public partial class MainController : Component
         ? packs.GetWordFromPack(pack) ?? ""
         : GameLevel?.Word.Replace("|", "") ?? "";
 
-    /// <summary>The same level comes again in the new language.</summary>
+    /// <summary>Loads the same level again in the new language.</summary>
     void OnLocalize()
     {
         if (Meta.GetCurrentLanguage() == currentLanguage)

@@ -81,8 +81,8 @@ public static class ChapterBookLogic
         return earlierBooks + Chapters(book).Take(chapter - 1).Sum() + 1 + indexWithinChapter;
     }
 
-    // These are called after a level has ended, with the player's new level: if that is the first of a chapter, the
-    // chapter before it is complete.
+    // These methods are called after a level has ended, with the player's new level. If that is the first one of a
+    // chapter, the chapter before it is complete.
     public static bool ShowChapterComplete(int level = 0) => GetLevelWithinChapter(level) == 1;
     public static bool ShowBookComplete(int level = 0) => OrPlayers(level) == GetFirstLevelOfBook(level);
     public static bool ShowBookIntro(int level = 0) => OrPlayers(level) == GetFirstLevelOfBook(level) + 1;

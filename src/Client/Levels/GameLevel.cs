@@ -48,10 +48,10 @@ public sealed partial class GameLevel
     /// <summary>Seconds that players need on average; -1 when the level data doesn't say.</summary>
     public float AvgCompletionTime { get; set; }
 
-    /// <summary>The level was built for the challenging mode of the difficulty setting.</summary>
+    /// <summary>Whether the level was built for the challenging mode of the difficulty setting.</summary>
     public bool IsChallengingLevel { get; set; }
 
-    /// <summary>The level is one of the challenge levels that come round at an interval.</summary>
+    /// <summary>Whether the level is one of the challenge levels, which come at a fixed interval.</summary>
     public bool IsChallengeLevel { get; set; }
 
     /// <summary>Row, column and direction (0 across, 1 down) of each answer, where the board is a crossword.</summary>
@@ -90,7 +90,7 @@ public sealed partial class GameLevel
         GoldenApplesExtraDifficulty + GoldenApplesStreaks + GoldenApplesStreaksSubBonus +
         GoldenApplesExtraWords + GoldenApplesExtraWordsSubBonus + GoldenApplesPetsBonus;
 
-    /// <summary>The level has answers, and the wheel's letters can spell them all.</summary>
+    /// <summary>Whether the level has answers, and the wheel's letters can spell them all.</summary>
     public bool IsSolvable
     {
         get

@@ -39,7 +39,7 @@ public sealed class KLVChapterManager
     static bool MakesBoardsAnew =>
         Context.Language == "en" && Context.PlayerLevel > App.GetBehavior().MetaGameBehavior.FTUXLevel;
 
-    // The second and third curve leave two-letter words out.
+    // Whether the player is on the second or third curve, which have no words of two letters.
     static bool IsOnLaterCurve => LevelCurveHelper.GetLCS() is LevelCurveSwitch.v2 or LevelCurveSwitch.v3;
 
     public bool FinishedContent(int level) => MaxPredefinedLevels < level;

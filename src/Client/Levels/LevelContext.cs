@@ -50,7 +50,8 @@ public class LevelContext
     public CategoryPacksManager? PackInPlay => CategoryPacksManager.IsPlaying ? CategoryPacksManager.Instance : null;
 
     /// <summary>
-    /// The tutorial of the first level decides which letters can be used, until the first word is found.
+    /// Whether the tutorial of the first level decides which letters can be used. It does so until the first word is
+    /// found.
     /// </summary>
     public bool IsTutorialHoldingTheWheel { get; set; }
 
@@ -60,7 +61,7 @@ public class LevelContext
     /// <summary>The levels of the current chapter that ask for rare words; null outside the game scene.</summary>
     public IReadOnlyList<int>? ExtraWordLevels { get; set; }
 
-    /// <summary>The current level asks for one more rare word because of a recent purchase.</summary>
+    /// <summary>Whether the current level asks for one more rare word because of a recent purchase.</summary>
     public bool ExtraRequiredWordsPostPurchase { get; set; }
 
     /// <summary>Grants the library's reward for a finished book of chapters.</summary>

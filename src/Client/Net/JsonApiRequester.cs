@@ -47,7 +47,7 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
     /// </summary>
     public string ServerURL { get; set; } = serverURL;
 
-    /// <summary>Lets testers make each request some seconds slower.</summary>
+    /// <summary>For testers: whether each request takes some seconds longer.</summary>
     public bool HackThrottle { get; set; }
 
     /// <summary>Whether the server's name can be found. If it can't, asking holds up the game for a moment.</summary>

@@ -45,7 +45,8 @@ static class Transfers
         };
 
     /// <summary>
-    /// The system's proxy, which is left out for the game's own server: it would look for that on another machine.
+    /// The system's proxy. The game's own server is reached without it, because the proxy would look for that server on
+    /// another machine.
     /// </summary>
     sealed class OutsideProxy : IWebProxy
     {

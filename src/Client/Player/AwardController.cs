@@ -20,7 +20,7 @@ public sealed class AwardController : MonoSingleton<AwardController>
     Award currentAward;
     TZMessagePopup? popup;
 
-    /// <summary>The current award is still shown. Its coins may be flying already.</summary>
+    /// <summary>Whether the current award is still shown. Its coins may be flying already.</summary>
     bool IsShowing => popup.Alive() is { Object.IsActive: true } && ServerHandler.Awards.Contains(currentAward);
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;

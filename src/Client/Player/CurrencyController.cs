@@ -24,7 +24,7 @@ public static class CurrencyController
 
     public static decimal GetBalance() => App.Player.Credits;
 
-    /// <param name="animated">Let the displays count up.</param>
+    /// <param name="animated">Whether the displays count up.</param>
     public static void CreditBalance(decimal value, string source, Extras? extraParams = null, bool animated = true)
     {
         App.Player.AddCredits(value, source, extraParams: extraParams);
@@ -47,7 +47,7 @@ public static class CurrencyController
     }
 
     /// <summary>Updates listeners and displays after a balance was changed directly on the player's record.</summary>
-    /// <param name="animated">Let the displays count up.</param>
+    /// <param name="animated">Whether the displays count up.</param>
     public static void HandleBalanceChanged(CurrencyType currency, bool animated = false)
     {
         TellListeners(currency);

@@ -18,7 +18,7 @@ public static class GoldenApplesManager
     /// </summary>
     public static Happening<int> OnAppleAwarded => Stage.One<State>().Awarded;
 
-    /// <summary>The player has seen the explanation of the currency. This can't be undone.</summary>
+    /// <summary>Whether the player has seen the explanation of the currency. This can't be undone.</summary>
     public static bool GoldenAppleFtuxShown
     {
         get => CPlayerPrefs.GetBool(FtuxShown);
@@ -26,7 +26,7 @@ public static class GoldenApplesManager
     }
 
     /// <param name="source">The source for the analytics; empty if it isn't reported.</param>
-    /// <param name="ignoreSubscriptionBonus">Pay exactly this much.</param>
+    /// <param name="ignoreSubscriptionBonus">Whether to pay exactly this much.</param>
     /// <returns>What was paid out, bonus included.</returns>
     public static int CreditBalance(
         int earnedAmount, string source, bool ignoreSubscriptionBonus = false, string subSource = "",

@@ -11,11 +11,12 @@ public sealed partial class Player
 
     Dictionary<string, object?>? cachedUserServerData;
 
-    /// <summary>The server's next record replaces this one in any case.</summary>
+    /// <summary>Whether the server's next record replaces this one in any case.</summary>
     public bool ForceUpdateFromServer { get; set; }
 
     /// <summary>
-    /// The server has sent the progress of an earlier installation, which is taken over after the current level.
+    /// Whether the server has sent the progress of an earlier installation, which is taken over after the current
+    /// level.
     /// </summary>
     public bool HasReinstallDataPending => cachedUserServerData != null;
 
@@ -60,7 +61,9 @@ public sealed partial class Player
     };
 
     /// <summary>Reads what the server sends about the player.</summary>
-    /// <param name="skipCachingLogic">Doesn't wait for the end of a level.</param>
+    /// <param name="skipCachingLogic">
+    /// Whether to apply the data at once, instead of waiting for the end of a level.
+    /// </param>
     public void UpdateData(Dictionary<string, object?> diff, bool skipCachingLogic = false)
     {
         var isReturning = Id.Trim() == "" && diff.ContainsKey("level");

@@ -26,7 +26,7 @@ public sealed partial class Player
     /// <summary>The player's profile, counters and switches.</summary>
     public PlayerProperties Properties { get; private set; } = new();
 
-    /// <summary>This is the player's first visit.</summary>
+    /// <summary>Whether this is the player's first visit.</summary>
     public bool IsNew { get; set; }
 
     /// <summary>

@@ -179,7 +179,7 @@ public sealed partial class PlayerProperties
     [SoftSaved("pp_adv_l")]
     public int AdvancedSkipLevel { get; set; }
 
-    /// <summary>The first-level tutorial was due but switched off.</summary>
+    /// <summary>Whether the first-level tutorial was due but switched off.</summary>
     [SoftSaved("ftux_tracking")]
     public bool FTUXWasBlockedByKnob { get; set; }
 
@@ -311,7 +311,7 @@ public sealed partial class PlayerProperties
         private set => ParseCategoryPacksPlayerData(value);
     } = "";
 
-    /// <summary>For the rest of the day, the game starts in the level instead of the lobby.</summary>
+    /// <summary>Whether the game starts in the level instead of the lobby for the rest of the day.</summary>
     public bool IsQuickPlayActive => QuickPlayEnabled && QuickPlayTrackingTimestamp.Date == DateTimeCheat.Today;
 
     public bool NonClicker => AdsNotClicked > AdsManager.Instance.NonClickerThreshold;
@@ -330,7 +330,7 @@ public sealed partial class PlayerProperties
         FbAccessToken = CPlayerPrefs.GetString(AccessToken, defaultValue: Stage.Settings.GetString(AccessToken));
     }
 
-    /// <param name="writePrefs">Also saves the settings to the disk at the end of the frame.</param>
+    /// <param name="writePrefs">Whether to save the settings to the disk, too, at the end of the frame.</param>
     public void Save(bool writePrefs)
     {
         saver.SoftSaveFull();

@@ -19,7 +19,9 @@ public sealed class PrefsSerializationManager
     /// <summary>Raised before a save, so that records write their changes into the settings.</summary>
     public event Action? Collecting;
 
-    /// <summary>The saved game couldn't be opened. The player is treated as a guest, and nothing is saved.</summary>
+    /// <summary>
+    /// Whether the saved game couldn't be opened. The player is then treated as a guest, and nothing is saved.
+    /// </summary>
     public static bool IsSaveUnopened => Stage.Settings.IsUnopened || Stage.One<Secrets>().AreMakeshift;
 
     /// <summary>

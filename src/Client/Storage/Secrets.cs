@@ -33,7 +33,7 @@ sealed class Secrets
 
     public string DeviceId { get; }
 
-    /// <summary>These are temporary, because the file with the true ones couldn't be opened.</summary>
+    /// <summary>Whether these secrets are temporary, because the file with the true ones couldn't be opened.</summary>
     public bool AreMakeshift => store.IsUnopened && !areKept;
 
     /// <summary>

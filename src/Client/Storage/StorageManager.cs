@@ -8,7 +8,9 @@ public sealed class StorageManager
 {
     readonly KnobsModel knobsModel = new();
 
-    /// <summary>The server has answered in this run. Until then, the sections are those of an earlier run.</summary>
+    /// <summary>
+    /// Whether the server has answered in this run. Until then, the sections are those of an earlier run.
+    /// </summary>
     public bool HasUpdatedFromServer { get; private set; }
 
     /// <summary>What a request for the player's record says about the client's data.</summary>

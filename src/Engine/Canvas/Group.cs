@@ -19,8 +19,8 @@ public sealed class Group : Component
     } = 1;
 
     /// <summary>
-    /// Fades like one picture, so that its parts don't shine through each other. That costs a little: it is for things
-    /// that lie on each other, such as a popup.
+    /// Whether the object fades like one picture, so that its parts don't shine through each other. That costs a little
+    /// time, so use it only for things that lie on each other, such as a popup.
     /// </summary>
     public bool FadesAsOne
     {

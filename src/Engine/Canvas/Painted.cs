@@ -10,7 +10,7 @@ namespace Glyphora.Engine;
 /// </summary>
 public class Painted : Graphic
 {
-    /// <summary>A painting that has kept another scale or angle for so many frames is painted anew for it.</summary>
+    /// <summary>After this many frames at another scale or angle, a painting is painted anew for it.</summary>
     const int SettledAfter = 10;
 
     const int LargestPicture = 4096;
@@ -28,8 +28,8 @@ public class Painted : Graphic
 
     /// <param name="margin">How far shadows and glows reach beyond the object's rectangle.</param>
     /// <param name="key">
-    /// Paintings with equal keys and equal sizes look the same, so that they need be painted only once. Use a record
-    /// or a tuple of everything that the painter makes a difference of.
+    /// Paintings with equal keys and equal sizes look the same, so that they need be painted only once. Use a record or
+    /// a tuple of everything on which the painter's result depends.
     /// </param>
     public Painted(Action<SKCanvas, SKRect> painter, float margin = 0, object? key = null)
     {
@@ -46,8 +46,8 @@ public class Painted : Graphic
     public float Margin { get; init; }
 
     /// <summary>
-    /// For what drifts slowly, like clouds: it may stand between two pixels, which makes it a little softer. Others
-    /// keep to whole pixels.
+    /// Whether the painting may stand between two pixels, so that it drifts smoothly, as clouds do. This makes it a
+    /// little softer. All others stand on whole pixels.
     /// </summary>
     public bool Drifts { get; init; }
 
@@ -245,7 +245,7 @@ public class Painted : Graphic
         return false;
     }
 
-    /// <summary>The old picture is shown until the sharp one is there.</summary>
+    /// <summary>Takes the next picture when it is there. Until then, the old one is shown.</summary>
     void TakeNext()
     {
         if (next is not { IsReady: true })

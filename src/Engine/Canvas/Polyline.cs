@@ -6,7 +6,7 @@ namespace Glyphora.Engine;
 /// <summary>A line through any number of points, with round joints and ends.</summary>
 public sealed class Polyline : Graphic
 {
-    /// <summary>A colour that changes along the line is drawn as at most so many gradients.</summary>
+    /// <summary>A colour that changes along the line is drawn as this many gradients at most.</summary>
     const int MostParts = 12;
 
     readonly List<SKPoint> points = [];

@@ -6,7 +6,8 @@ namespace Glyphora.Engine;
 sealed class Prints
 {
     /// <summary>
-    /// All pictures together have at most as many pixels as so many windows. A game screen needs about a third of that.
+    /// All pictures together have at most as many pixels as this many windows. A game screen needs about a third of
+    /// that.
     /// </summary>
     const int Windowfuls = 24;
 
@@ -16,7 +17,9 @@ sealed class Prints
     /// </summary>
     const long MostRoom = 96 << 20;
 
-    /// <summary>Pictures that were seen so many frames ago are likely to be still on the screen.</summary>
+    /// <summary>
+    /// Pictures that were seen in the last frames, up to this number, are probably still on the screen.
+    /// </summary>
     const int StillThere = 2;
 
     readonly Dictionary<PrintKey, Print> shared = [];

@@ -15,8 +15,7 @@ public sealed class Screen
     public const float SquattestHeight = 1440;
 
     /// <summary>
-    /// In seconds. While only calm things move, so much time passes between two pictures: every third of 60 frames is
-    /// drawn.
+    /// The seconds between two pictures while only calm things move. Of 60 frames a second, every third is drawn then.
     /// </summary>
     const double CalmPause = 0.045;
 
@@ -62,11 +61,11 @@ public sealed class Screen
     /// <summary>The window has another size or density.</summary>
     public event Action? Resized;
 
-    /// <summary>Something looks different now. Without this call an unchanged frame isn't drawn again.</summary>
+    /// <summary>Tells that something looks different now. Without this call, the next frame isn't drawn.</summary>
     public void Redraw() => isStale = true;
 
     /// <summary>
-    /// The same for what moves slowly and for ever. While nothing else moves, twenty pictures a second are enough.
+    /// Does the same for what moves slowly and for ever. While nothing else moves, twenty pictures a second are enough.
     /// </summary>
     public void RedrawCalmly() => hasDrifted = true;
 

@@ -13,8 +13,8 @@ public sealed unsafe class DesktopHost : IHost, IDisposable
     const float Shape = 9f / 16;
 
     /// <summary>
-    /// In seconds. A longer gap, as after sleep or while a scene is made, counts as this much, so that nothing that
-    /// moves jumps to its end.
+    /// The longest frame in seconds. A longer gap, as after sleep or while a scene is made, counts as this long, so
+    /// that nothing that moves jumps to its end.
     /// </summary>
     const double LongestFrame = 0.1;
 

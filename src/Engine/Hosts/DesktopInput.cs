@@ -12,8 +12,8 @@ sealed unsafe class DesktopInput(SDL_Window* window)
     static readonly Vector2 Nowhere = new(-10_000);
 
     /// <summary>
-    /// In nanoseconds. X11 reports a click twice when another program has sent it. No hand presses again so soon, so
-    /// the second press is left out.
+    /// The shortest time between two presses, in nanoseconds. X11 reports a click twice when another program has sent
+    /// it. No hand is so quick, so the second press is left out.
     /// </summary>
     const ulong ShortestPause = 5_000_000;
 
@@ -23,7 +23,8 @@ sealed unsafe class DesktopInput(SDL_Window* window)
     ulong released; // when the mouse button last went up, in nanoseconds
 
     /// <summary>
-    /// A window counts as having the focus until the system says otherwise: some systems never report the focus.
+    /// Whether the window has the focus. This is true until the system says otherwise, because some systems never
+    /// report the focus.
     /// </summary>
     public bool HasFocus { get; private set; } = true;
 

@@ -22,7 +22,9 @@ sealed unsafe partial class DesktopNotices
         readonly byte* actionId;
     }
 
-    /// <summary>Windows and macOS show messages only of programs that are registered with them.</summary>
+    /// <summary>
+    /// Whether the system shows our messages. Windows and macOS do so only for programs that are registered with them.
+    /// </summary>
     static bool IsWelcome => OperatingSystem.IsLinux();
 
     /// <returns>Null when the desktop doesn't show it.</returns>

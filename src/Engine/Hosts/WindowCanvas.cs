@@ -65,8 +65,8 @@ sealed unsafe class OpenGlCanvas : WindowCanvas
     }
 
     /// <summary>
-    /// Linux lists its graphics cards as devices. Where there is none, trying OpenGL would only load an imitation,
-    /// whose 50 MB stay in memory for good.
+    /// Whether OpenGL is worth a try. Linux lists its graphics cards as devices. If there is none, only an imitation of
+    /// OpenGL would be loaded, and its 50 MB would stay in memory for good.
     /// </summary>
     public static bool IsWorthTrying => !OperatingSystem.IsLinux() || Devices.Any(Path.Exists);
 

@@ -11,7 +11,7 @@ public readonly record struct WindowPlace(SKRectI Bounds, bool IsMaximised)
     public static readonly SKSizeI Smallest = new(360, 480);
 
     /// <summary>
-    /// So many pixels of the window's upper edge must be on a display, so that the player can drag it.
+    /// How many pixels of the window's upper edge must be on a display, so that the player can drag it.
     /// </summary>
     const int Grip = 100, Farthest = 1 << 16;
 

@@ -311,7 +311,9 @@ public sealed class Input
         return null;
     }
 
-    /// <summary>A widget that can't be used leaves the touch to its parents.</summary>
+    /// <summary>
+    /// Whether a component takes touches now. A widget that can't be used leaves them to its parents.
+    /// </summary>
     static bool Listens(Component component) => component.IsWorking && component is not Widget { IsUsable: false };
 
     void Tell<T>(SceneObject? thing, Action<T, Pointer> call) where T : class, ITouched

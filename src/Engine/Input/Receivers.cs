@@ -12,7 +12,9 @@ public interface IPress : ITouched
 {
     void OnPress(Pointer pointer);
 
-    /// <summary>The pointer went up, wherever it is now, or its press became the drag of something else.</summary>
+    /// <summary>
+    /// Called when the pointer has gone up, wherever it is now, or when its press became the drag of something else.
+    /// </summary>
     void OnRelease(Pointer pointer)
     {
     }
@@ -20,7 +22,7 @@ public interface IPress : ITouched
 
 public interface IClick : ITouched
 {
-    /// <summary>The pointer went down and up again on this object, without a drag.</summary>
+    /// <summary>Called when the pointer has gone down and up again on this object, without a drag.</summary>
     void OnClick(Pointer pointer);
 }
 

@@ -13,7 +13,7 @@ public interface ILayout
 public sealed class Layouts
 {
     /// <summary>
-    /// After so many objects, the arranging is given up: two layouts seem to change each other for ever.
+    /// After this many objects, the arranging is given up, because two layouts seem to change each other for ever.
     /// </summary>
     const int Patience = 10_000;
 

@@ -24,7 +24,7 @@ public sealed class Particles : Graphic, IAwaited
 
     // How particles are born
 
-    /// <summary>At most so many particles live at once.</summary>
+    /// <summary>The largest number of particles that live at the same time.</summary>
     public int Most { get; init; } = 500;
 
     /// <summary>
@@ -111,7 +111,7 @@ public sealed class Particles : Graphic, IAwaited
         Redraw();
     }
 
-    /// <summary>Lets so many particles be born at once; none while the object is switched off.</summary>
+    /// <summary>Lets this many particles be born at once; none while the object is switched off.</summary>
     /// <param name="at">Around the object's pivot; else in the <see cref="Area"/>.</param>
     public Particles Emit(int number, Vector2? at = null)
     {
@@ -142,7 +142,7 @@ public sealed class Particles : Graphic, IAwaited
         return this;
     }
 
-    /// <summary>Lets so many particles fly to an object, where they arrive when their life is over.</summary>
+    /// <summary>Lets this many particles fly to an object, where they arrive when their life is over.</summary>
     public Particles Fly(int number, SceneObject to)
     {
         Target = to;

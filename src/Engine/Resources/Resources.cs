@@ -8,8 +8,8 @@ namespace Glyphora.Engine;
 public sealed class Resources
 {
     /// <summary>
-    /// So many pictures stay open, those that were asked for last: about as many as Skia keeps unpacked. While a
-    /// picture is open, Skia also keeps all blurred copies that were ever made of it.
+    /// How many pictures stay open: those that were asked for last. Skia keeps about as many unpacked. While a picture
+    /// is open, Skia also keeps all blurred copies that were ever made of it.
     /// </summary>
     const int Open = 16;
 

@@ -19,7 +19,9 @@ public sealed class SceneLoad : IAwaited
 
     public float Progress { get; internal set; }
 
-    /// <summary>Set it to false at once to hold the scene back.</summary>
+    /// <summary>
+    /// Whether the scene may be activated when it is loaded. To hold it back, set this to false at once.
+    /// </summary>
     public bool MayActivate { get; set; } = true;
 
     public bool IsOver => Progress >= 1;

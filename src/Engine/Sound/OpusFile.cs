@@ -12,7 +12,7 @@ sealed class OpusFile : SoundFile
     /// <summary>How long a packet can be, in samples of each channel.</summary>
     const int LongestPacket = 5760;
 
-    /// <summary>So many bytes of samples come before the music begins, and are left out.</summary>
+    /// <summary>How many bytes of samples come before the music begins. They are left out.</summary>
     readonly int skipped;
 
     static OpusFile() => OpusCodecFactory.AttemptToUseNativeLibrary = false;

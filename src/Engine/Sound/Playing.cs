@@ -5,7 +5,7 @@ namespace Glyphora.Engine;
 /// </summary>
 public sealed class Playing : IAwaited
 {
-    /// <summary>In seconds. Nobody hears two equal sounds so close together as two.</summary>
+    /// <summary>If two equal sounds begin within this many seconds, they are heard as one.</summary>
     const double JustNow = 0.15;
 
     readonly SoundChannel channel;

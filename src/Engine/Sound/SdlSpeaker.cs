@@ -7,7 +7,7 @@ namespace Glyphora.Engine;
 /// <summary>The machine's sound device. It mixes everything that is bound to it by itself.</summary>
 sealed unsafe class SdlSpeaker : ISpeaker, IDisposable
 {
-    /// <summary>So much music is decoded ahead, so that a long frame doesn't interrupt it.</summary>
+    /// <summary>How much music is decoded in advance, so that a long frame doesn't interrupt it.</summary>
     const int SecondsAhead = 3;
 
     readonly SDL_AudioDeviceID device;

@@ -85,15 +85,19 @@ public sealed class SoundBoard
 
     sealed class Takes(bool climbs)
     {
-        /// <summary>In seconds. After so long a pause, a climbing sound begins with its first take again.</summary>
+        /// <summary>After a pause of this many seconds, a climbing sound begins with its first take again.</summary>
         const double Pause = 0.6;
 
         /// <summary>
-        /// In seconds. Two takes that start closer together sound like a chord, and many of them like a noise.
+        /// The shortest time between the starts of two takes, in seconds. Closer together, two sound like a chord, and
+        /// many like a noise.
         /// </summary>
         const double Gap = 0.05;
 
-        /// <summary>In seconds. A take that would have to wait longer for the others is left out.</summary>
+        /// <summary>
+        /// The longest time in seconds that a take waits for the others. A take that would have to wait longer is left
+        /// out.
+        /// </summary>
         const double LongestDelay = 0.4;
 
         readonly Dictionary<int, SoundFile?> open = [];

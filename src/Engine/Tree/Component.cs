@@ -30,7 +30,7 @@ public abstract class Component : IMortal
         }
     }
 
-    /// <summary>Created, enabled, and on an active object.</summary>
+    /// <summary>Whether the component is created and enabled, and its object is active.</summary>
     public bool IsWorking { get; private set; }
 
     /// <summary>
@@ -69,7 +69,7 @@ public abstract class Component : IMortal
         Destroy();
     }
 
-    /// <summary>Call this when the component looks different now. An unchanged picture isn't drawn again.</summary>
+    /// <summary>Tells that the component looks different now. Without this call, the old picture stays.</summary>
     protected void Redraw()
     {
         if (IsWorking)
@@ -102,12 +102,14 @@ public abstract class Component : IMortal
     {
     }
 
-    /// <summary>The object's rectangle has another size. This may come before <see cref="OnCreate"/>.</summary>
+    /// <summary>
+    /// Called when the object's rectangle has another size. This may come before <see cref="OnCreate"/>.
+    /// </summary>
     protected internal virtual void OnSizeChanged()
     {
     }
 
-    /// <summary>The game was minimised, or restored.</summary>
+    /// <summary>Called when the game was minimised or restored.</summary>
     protected internal virtual void OnPause(bool paused)
     {
     }

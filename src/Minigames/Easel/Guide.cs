@@ -34,7 +34,7 @@ public sealed class Guide
         Slip.IsOn = text != null;
     }
 
-    /// <summary>Removes the hand from where it is, and shows it at the target after so many seconds.</summary>
+    /// <summary>Removes the hand from where it is, and shows it at the target after some seconds.</summary>
     /// <param name="flashes">Whether the hand fades in and out for as long as it stays.</param>
     public void Point(SceneObject target, float after = 0, bool flashes = false)
     {

@@ -126,7 +126,7 @@ public sealed class EmojiMatchController : Minigame
             GetAndDisplayLevel();
     }
 
-    /// <summary>The first level costs no life.</summary>
+    /// <summary>Takes a life, except in the first level.</summary>
     void OnFailure()
     {
         if (Host.CurrentPlayerLevel < 1 || --CurrentLives > 0)

@@ -49,7 +49,7 @@ public sealed class TwistyArrowLogic : Component
     }
 
     /// <summary>
-    /// Whether a shot after so many seconds would hit well inside a good word that is still free, or the bad word.
+    /// Whether a shot after this many seconds would hit well inside a good word that is still free, or the bad word.
     /// </summary>
     public bool WouldHit(bool target, float after)
     {

@@ -12,7 +12,7 @@ sealed class Crew(LeagueTuning tuning, Season season, long now)
     /// <summary>How many coins a computer player gives at a time.</summary>
     public const int Gift = 50;
 
-    /// <summary>Fewer computer players than these score less than a whole club's points.</summary>
+    /// <summary>If a club has fewer computer players than this, they score less than a whole club's points.</summary>
     const double FullCrew = 5;
 
     /// <summary>When all shares have been given out, a newcomer scores this part of a whole crew's points.</summary>

@@ -7,7 +7,7 @@ sealed partial class League
 {
     const long AnswerTime = 2 * 60, BetweenArrivals = 6 * Pace.Hour;
 
-    /// <summary>So many places are left to people: computer players don't take them.</summary>
+    /// <summary>How many places are kept for people. Computer players don't take them.</summary>
     const int PlacesKeptFree = 2;
 
     /// <param name="shape">Sets the name and whatever else the leader has chosen.</param>

@@ -5,7 +5,7 @@ namespace Glyphora.Server.Clubs;
 // The end of a season, and the results that wait until a game says that it has paid them.
 sealed partial class League
 {
-    /// <summary>Whoever has scored on so many days of a season is made a co-leader by a computer leader.</summary>
+    /// <summary>A computer leader makes everybody a co-leader who has scored on this many days of a season.</summary>
     const int SteadyDays = 4;
 
     /// <summary>The last result with all prizes that are still unpaid, and that season's ranks; or null.</summary>

@@ -9,7 +9,7 @@ sealed record LeagueTuning : IJsonOnDeserialized
     public double SeasonDays { get; init; } = 7;
 
     /// <summary>
-    /// By tier, from the lowest: with so many points a day, one player makes their club rise every other season.
+    /// For each tier, from the lowest: the points a day with which one player makes their club rise every other season.
     /// </summary>
     public int[] Pace { get; init; } = [.. Enumerable.Repeat(500, Tiers.Lowest)];
 
@@ -75,7 +75,7 @@ static class Tiers
 {
     public const int Highest = 1, Lowest = 15;
 
-    /// <summary>So many clubs race in a group; the first two rise and the last four fall.</summary>
+    /// <summary>How many clubs race in a group, how many of them rise, and how many fall.</summary>
     public const int Group = 15, Rising = 2, Falling = 4;
 
     public static readonly string[] Names =

@@ -8,7 +8,7 @@ namespace Glyphora.Server.Clubs;
 /// </summary>
 static class Rivals
 {
-    /// <summary>So many clubs of a tier set its pace. They are full, so that nobody rises by merely joining.</summary>
+    /// <summary>How many clubs of a tier set its pace. They are full, so that nobody rises by merely joining.</summary>
     const int Pacesetters = 5;
 
     /// <summary>How many clubs of a tier have a name of their own, and how many it has in all.</summary>

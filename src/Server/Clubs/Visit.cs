@@ -13,7 +13,7 @@ sealed partial class Visit(Backend server, League league, Player player, string 
     const int LongestClubName = 24, LongestMotto = 60, LongestId = 64, LastPicture = 999;
 
     /// <summary>
-    /// A player has at most so many invitations, and at most so many of them from the server's clubs.
+    /// The largest number of invitations that a player has, and the number at which the server's clubs send no more.
     /// </summary>
     const int MostInvitations = 10, MostComputerInvitations = 3;
 

@@ -13,7 +13,8 @@ sealed class Body(JsonObject json)
     public const int Largest = 1 << 20;
 
     /// <summary>
-    /// A body may be half as deep as what can be written, since a part of it may be sent on deep within an answer.
+    /// The deepest nesting of a body is half of what can be written. A part of the body may be stored, and be sent
+    /// later deep inside another answer.
     /// </summary>
     static readonly JsonDocumentOptions Strict = new() { AllowDuplicateProperties = false, MaxDepth = 32 };
 
@@ -41,13 +42,15 @@ sealed class Body(JsonObject json)
     public Body Object(string name) =>
         json[name] is JsonObject inner ? new(inner) : throw Wrong.Request($"The body needs the object '{name}'");
 
-    /// <summary>A query, or the values of a path, to be read in the same way. All its members are texts.</summary>
+    /// <summary>
+    /// Makes a body of a query or of a path's values, so that they can be read in the same way. All members are texts.
+    /// </summary>
     public static Body Of<T>(IEnumerable<KeyValuePair<string, T>> values) =>
         new(new(values.Select(value => KeyValuePair.Create(value.Key, (JsonNode?)$"{value.Value}"))));
 
     public static async ValueTask<Body> BindAsync(HttpContext context)
     {
-        // Browsers let no foreign web page send this type, so none can write to a player's server behind their back.
+        // Browsers don't let a foreign web page send this type. So no web page can secretly write to a player's server.
         if (!context.Request.HasJsonContentType())
             throw new BadHttpRequestException("The body must be application/json", 415);
 

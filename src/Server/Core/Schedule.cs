@@ -8,7 +8,7 @@ namespace Glyphora.Server;
 /// <param name="Expiry">When the grace after the run is over.</param>
 sealed record Run(int Index, DateTimeOffset Start, DateTimeOffset End, DateTimeOffset Expiry)
 {
-    /// <summary>Of several things that the runs take in turn, the one for this run.</summary>
+    /// <summary>Chooses the thing for this run from a list. The runs take the things of the list in turn.</summary>
     public T? InTurn<T>(IReadOnlyList<T> things) => things.Count > 0 ? things[Index % things.Count] : default;
 }
 

@@ -65,7 +65,10 @@ sealed class Tuning(IEnumerable<string> layers, ILogger logger)
         }
     }
 
-    /// <summary>What switches on the rest for all products knows none of them, and so lies below their own.</summary>
+    /// <summary>
+    /// The height of a layer. The folder "everything" is made for all products, so the files of a single product lie
+    /// above it.
+    /// </summary>
     static int HeightOf(string layer) => Path.GetFileName(layer) switch
     {
         "shipped" => 0,

@@ -10,7 +10,7 @@ sealed record CupSchedule : Schedule
     /// <summary>At which hour of its first day the cup begins, in UTC.</summary>
     public int Hour { get; init; }
 
-    /// <summary>Nobody can join any more so many minutes before the end.</summary>
+    /// <summary>How many minutes before the end players can join for the last time.</summary>
     public int EntryCooldown { get; init; }
 }
 

@@ -6,13 +6,15 @@ namespace Glyphora.Server.DailyChallenge;
 sealed record RetryCosts(int CurrentDay, int MissedDays);
 
 /// <param name="GoldenRewards">The prizes for no, one, two and three stars.</param>
-/// <param name="SThr">A star comes when more than so many percent of the words were found while marked.</param>
+/// <param name="SThr">
+/// For each star, the percentage: the star comes when more than that part of the words was found while marked.
+/// </param>
 /// <param name="LettersWordCount">By the number of letters: the least and the most words of a board.</param>
 sealed record Definition(
     int MinReqLength, int CoinRew, int[] GoldenRewards, int[] SThr, Dictionary<int, int[]> LettersWordCount);
 
-/// <param name="Max">The tier is for players who have had up to so many stars in their life.</param>
-/// <param name="Prob">How likely a board of so many letters is, as a fraction.</param>
+/// <param name="Max">The most stars that a player of this tier has ever won.</param>
+/// <param name="Prob">How likely a board is, by its number of letters, as a fraction.</param>
 sealed record StarTier(int Max, Dictionary<int, double> Prob);
 
 /// <summary>The section "daily_challenge" of the tuning.</summary>

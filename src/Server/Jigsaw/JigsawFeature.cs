@@ -13,7 +13,9 @@ sealed record Puzzle(string Name, string Image, string Theme, int Across, int Li
     public string Grid => $"{Across}x{Lines}";
 }
 
-/// <summary>How the pieces of a grid are handed out: in each window so many, over at least so many levels.</summary>
+/// <summary>
+/// How the pieces of a grid are handed out. Each window of levels has a least number of levels, and a number of pieces.
+/// </summary>
 sealed record Windows(int[] WinMin, int[] Ppw);
 
 sealed record JigsawTuning : IJsonOnDeserialized

@@ -45,7 +45,7 @@ sealed class Rota(Tuning tuning)
         orderby named.Value.Number
         select new EventRun(named.Key, named.Value, run);
 
-    /// <summary>The same runs, and the next one of each event that is announced.</summary>
+    /// <summary>The runs of <see cref="At"/>, and the next run of each event that is announced.</summary>
     public IEnumerable<EventRun> Announced(DateTimeOffset now) => At(now).Concat(
         from named in entries()
         where KindOf(named.Value.Type).IsAnnounced

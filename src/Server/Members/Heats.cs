@@ -47,7 +47,7 @@ sealed class Heats(Backend server, string contest)
     const int FirstRival = 2_010_000_000, Largest = 50, IdsRepeatAfter = 2_000_000;
     const long OpenFor = 6 * Pace.Hour;
 
-    /// <summary>The strongest rival of a usual heat scores so many times as much as a keen player.</summary>
+    /// <summary>How many times as much as a keen player the strongest rival of a usual heat scores.</summary>
     const double Strongest = 1.4;
 
     public long Now => server.Now.ToUnixTimeSeconds();

@@ -4,8 +4,8 @@ using System.Net.Sockets;
 namespace Glyphora.Server.Users;
 
 /// <summary>
-/// Where each player came from. Anybody can invent devices, and be many players that way, but not come from many
-/// networks: that limits what they can do to others.
+/// Remembers from which network each player came. Anybody can invent devices, and so be many players. But few people
+/// have many networks, so what players can do to others is limited by network.
 /// </summary>
 sealed class Newcomers(Records records)
 {
@@ -14,13 +14,15 @@ sealed class Newcomers(Records records)
         CREATE INDEX IF NOT EXISTS newcomers_by_sender ON newcomers (sender);
         """;
 
-    /// <summary>So many players who came from one place may ask one club, or play in one group of a contest.</summary>
+    /// <summary>
+    /// The largest number of players from one network who may ask to join one club, or play in one group of a contest.
+    /// </summary>
     public const int MostInOnePlace = 5;
 
     const int MostADay = 50, MostOfADevice = 5;
 
-    /// <summary>For a query: the players who came from where this one did.</summary>
-    /// <param name="player">How the query calls their id, as "$1".</param>
+    /// <summary>A part of a query: the ids of all players who came from the same network as the given one.</summary>
+    /// <param name="player">The player's id as the query writes it, such as "$1".</param>
     public static string Companions(string player) =>
         $"(SELECT player FROM newcomers WHERE sender = (SELECT sender FROM newcomers WHERE player = {player}))";
 
@@ -35,8 +37,8 @@ sealed class Newcomers(Records records)
     };
 
     /// <summary>
-    /// Notes a new player, and throws if there are too many. A game that is told 404 asks for the player that its
-    /// device has.
+    /// Notes a new player. Throws if the device or the network already has too many. For the device, this is a 404: the
+    /// game then asks for a player that the device already has.
     /// </summary>
     public void Admit(Player player, string sender)
     {

@@ -2,7 +2,10 @@ using Glyphora.Client.Features.Links;
 
 namespace Glyphora.Client;
 
-/// <summary>Reports events to the attribution. Its service knows events by tokens, without properties.</summary>
+/// <summary>
+/// Reports events to the attribution. The service knows each event by a token. Of an event's properties, it gets only
+/// the level.
+/// </summary>
 public sealed class AdjustTracking(string? appToken) : ObservedTracker("Adjust")
 {
     const string LevelUp = "level_up";

@@ -23,7 +23,7 @@ public abstract class Tracker
     /// <summary>How often each name and pattern was sent. Only test devices count.</summary>
     public IReadOnlyDictionary<string, int> EventCounter => eventCounter;
 
-    /// <summary>The service has accepted an event.</summary>
+    /// <summary>Whether the service has accepted an event.</summary>
     public bool IsEventTrackingWorking { get; protected set; }
 
     public bool Logging { get; set; }

@@ -18,7 +18,7 @@ sealed class Notices : Component
 
     void OnServerSync() => ShowNext();
 
-    /// <summary>The window managers are told at the same time, and need the frame to clear up.</summary>
+    /// <summary>The window managers hear this at the same time, and need the rest of the frame to clear up.</summary>
     void OnTZWindowClosed() => this.DelayedCallEndOfFrame(ShowNext);
 
     void OnSaveFailed()

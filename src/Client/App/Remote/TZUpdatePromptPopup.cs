@@ -15,7 +15,7 @@ public sealed class TZUpdatePromptPopup : Popup
             "A new version of #game-name is here. Update now to enjoy it at its best!")
         .Primary(out _, "update_upper", "UPDATE", Open));
 
-    /// <param name="mustUpdate">The popup can't be closed.</param>
+    /// <param name="mustUpdate">Whether the player has to update, so that the popup can't be closed.</param>
     public void Setup(Uri url, bool mustUpdate)
     {
         currentUrl = url;

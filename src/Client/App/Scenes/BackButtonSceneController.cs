@@ -1,6 +1,10 @@
 namespace Glyphora.Client;
 
-/// <summary>Handles the back key in a scene while no window does.</summary>
+/// <summary>
+/// Leaves the scene when a phone's back key is pressed. This never happens here, because
+/// <see cref="DeviceKeypressManager.AddBackAction"/> has no effect; the Escape key is handled by
+/// <see cref="EscapeKey"/>.
+/// </summary>
 public sealed class BackButtonSceneController : Component
 {
     protected override void OnEnable() => DeviceKeypressManager.AddBackAction(HandleBackAction);
@@ -11,7 +15,7 @@ public sealed class BackButtonSceneController : Component
     {
         if (TZWindowManager.Instance?.HasQueuedWindows() == true)
         {
-            DeviceKeypressManager.AddBackAction(HandleBackAction); // the window is closed first
+            DeviceKeypressManager.AddBackAction(HandleBackAction); // the key closes the window first
             return;
         }
 

@@ -25,7 +25,9 @@ public sealed class Bootstrapper : MonoSingleton<Bootstrapper>
     bool hasSplashReached25;
     bool? goesStraightIntoGame;
 
-    /// <summary>A scene is being loaded. Callers must not start another change of scenes meanwhile.</summary>
+    /// <summary>
+    /// Whether a scene is being loaded. Until it is there, callers must not start another change of scenes.
+    /// </summary>
     public static bool IsLoadingScene => Instance?.isLoading == true;
 
     /// <summary>The minigame that was entered last.</summary>
@@ -100,7 +102,7 @@ public sealed class Bootstrapper : MonoSingleton<Bootstrapper>
         Bus.Hear(Notifications.OnSplashLoadingComplete, OnSplashLoadingComplete);
     }
 
-    /// <summary>The player has consented, or doesn't have to.</summary>
+    /// <summary>Called when the player has consented, or doesn't have to.</summary>
     void UnlockSceneLoading()
     {
         hasUserConsented = true;

@@ -9,7 +9,7 @@ public sealed class ButtonGotoScene : MyButton
 
     public FeatureAccessPoints AccessPoint { get; init; } = FeatureAccessPoints.game_lobby_play_button;
 
-    /// <summary>A daily challenge that is being played is left.</summary>
+    /// <summary>Whether the button also leaves a daily challenge that is being played.</summary>
     public bool AbortDailyChallenge { get; init; }
 
     protected override void OnButtonClick()

@@ -3,7 +3,9 @@ namespace Glyphora.Client;
 // This part changes scenes.
 public static partial class CUtils
 {
-    /// <summary>A change of scenes is visible. A request for another would be dropped.</summary>
+    /// <summary>
+    /// Whether a change of scenes is visible. Until it is over, requests for another change are ignored.
+    /// </summary>
     public static bool IsLoadingScene => ScreenFaderV2.Instance is { IsBusy: true };
 
     /// <summary>Covers the screen, replaces all scenes by this one, and uncovers the screen.</summary>

@@ -34,7 +34,7 @@ public static class LobbyScene
         popups.Add<AwardController>();
         new SceneObject("Flyouts").Add<TZFlyoutManager>();
 
-        // The entrance moves the panels, so each is placed by a parent object in its corner.
+        // The lobby's entrance moves the panels. So each hangs on an object of its own, which stands in the corner.
         SceneObject Panel(string name, float anchorX, float anchorY) => new(
             name, new SceneObject($"{name} corner", screen).Fill().KeepInCorner(MathF.Sign(anchorX - 0.5f)))
         {

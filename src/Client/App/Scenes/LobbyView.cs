@@ -59,7 +59,7 @@ static class LobbyView
         // On a tall screen, the tree is no larger, or its crown would reach behind the columns.
         GreatTree.Paint(canvas, Theme.Look, vista.Scenery, foot.Moved(0, -24 * scale), 662 * Math.Min(scale, 1));
 
-        // An animal for each season, and the harvest.
+        // Each season has its own figure beside the tree, such as a squirrel. The harvest is always there.
         var (neighbour, height) = vista.Season switch
         {
             Season.Autumn => ("orchard-squirrel", 150),

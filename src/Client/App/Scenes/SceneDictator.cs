@@ -15,16 +15,14 @@ public sealed class SceneDictator : MonoSingletonSelfGenerating<SceneDictator>, 
 
     public Happening<SceneType> OnSceneUnloaded { get; } = new("scene unloaded");
 
-    /// <summary>The level is loaded, even if something covers it.</summary>
+    /// <summary>Whether the level is loaded, even if something covers it.</summary>
     public static bool IsInGameScene => GetSceneTypeBeneath() == SceneType.Game;
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
     public static SceneType GetActiveSceneType() => Meta.GetActiveSceneType();
 
-    /// <summary>
-    /// The active scene. If that is the clubs' screen, the lobby or the level to which they lead back.
-    /// </summary>
+    /// <summary>The active scene. While the clubs are open, this is the lobby or the level below them.</summary>
     public static SceneType GetSceneTypeBeneath() => GetActiveSceneType() is not SceneType.Leagues and var active
         ? active
         : Stage.Current.Scenes.All.Select(scene => Meta.GetSceneTypeFromSceneName(scene.Name))

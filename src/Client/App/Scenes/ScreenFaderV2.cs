@@ -15,11 +15,12 @@ public sealed class ScreenFaderV2 : MonoSingleton<ScreenFaderV2>
     Group group = null!;
     bool isFading, isUncovering, isLoadingScene;
 
-    /// <summary>A fade or a change of scenes is running. Requests for another are ignored.</summary>
+    /// <summary>Whether a fade or a change of scenes is running. Requests for another one are ignored.</summary>
     public bool IsBusy => isFading || isLoadingScene;
 
     /// <summary>
-    /// The old scene is being covered. The new one can be used at once, while it is still being uncovered.
+    /// Whether the old scene is being covered. While the new scene is being uncovered this is false, because the player
+    /// can already use it.
     /// </summary>
     public bool IsCovering => IsBusy && !isUncovering;
 

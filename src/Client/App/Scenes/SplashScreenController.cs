@@ -26,7 +26,7 @@ public sealed class SplashScreenController : MonoSingleton<SplashScreenControlle
 
     Action? afterMakersSign;
 
-    /// <summary>The bar isn't full yet.</summary>
+    /// <summary>Whether the bar still has to fill.</summary>
     public bool IsLoading { get; private set; }
 
     public required SceneObject CompanyLogoScreen { get; init; }

@@ -25,7 +25,7 @@ public sealed class TZLaunchSceneManager : Component
     Group lobby = null!;
     bool isReady;
 
-    /// <summary>The next lobby is shown with its entrance.</summary>
+    /// <summary>Whether the next lobby is shown with its entrance.</summary>
     public static bool ShowIntroAnimation
     {
         get => Stage.One<State>().ShowIntroAnimation;
@@ -68,7 +68,7 @@ public sealed class TZLaunchSceneManager : Component
         ShowIntroAnimation = false;
     }
 
-    /// <summary>The start is over, and the word lists may load now.</summary>
+    /// <summary>Called when the start is over, so that the word lists may load now.</summary>
     void OnDeferredReady()
     {
         if (isReady)

@@ -8,11 +8,11 @@ public sealed class PrefabsFromFolder : Component
     /// <summary>Folders to look in for what the first one doesn't have.</summary>
     public IReadOnlyList<string> AllowedSubFolders { get; init; } = [];
 
-    /// <summary>Copies start switched off.</summary>
+    /// <summary>Whether new copies are switched off.</summary>
     public bool DisableByDefault { get; init; } = true;
 
     /// <summary>A copy of the template that is named like the type.</summary>
-    /// <param name="allowMultiple">Always makes a new copy. Otherwise an existing one is returned.</param>
+    /// <param name="allowMultiple">Whether to always make a new copy. Otherwise an existing one is returned.</param>
     /// <returns>The copy's component of that type; null when there is no such template.</returns>
     public T? LoadStrictlyTypeNamedPrefab<T>(bool allowMultiple = false) where T : Component
     {

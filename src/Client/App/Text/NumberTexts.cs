@@ -26,7 +26,7 @@ public static class MetricSystem
         ("q", "ff9854"), ("Q", "fe615e"), ("s", "ff9cc7"), ("S", "c6c6c6"),
     ];
 
-    /// <param name="round">Rounds the number. Otherwise the digits that don't fit are cut off.</param>
+    /// <param name="round">Whether to round the number. Otherwise the digits that don't fit are cut off.</param>
     /// <param name="maxValueWithoutAbbr">Smaller numbers are written out.</param>
     /// <param name="useRichText">Writes colours as rich-text tags. Otherwise they are in brackets.</param>
     public static string Abbreviate(

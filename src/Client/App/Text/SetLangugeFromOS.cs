@@ -7,7 +7,9 @@ public sealed class SetLangugeFromOS : Component
 
     string previousLanguage = "";
 
-    /// <summary>The game keeps the language in which it started, even if the device's language changes.</summary>
+    /// <summary>
+    /// Whether the game keeps the language in which it started, even if the device's language changes.
+    /// </summary>
     public bool DisableLanguageSelection { get; init; } = true;
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;

@@ -39,7 +39,7 @@ public sealed class DateTimeCheat
     public static DateTime GetSimulatedDateTime() => DeviceNow.AddSeconds(One.seconds);
     public static DateTime GetSimulatedUTCDateTime() => DeviceUtcNow.AddSeconds(One.seconds);
 
-    /// <param name="postNotification">Tells features to read the time again.</param>
+    /// <param name="postNotification">Whether to tell features to read the time again.</param>
     public static void AddSeconds(int secondsCount, bool postNotification)
     {
         One.seconds += secondsCount;

@@ -6,7 +6,7 @@ public sealed class RandomSet
     readonly Dictionary<int, float> items = [];
     readonly Dictionary<int, float> used = [];
 
-    /// <summary>Puts every drawn id straight back.</summary>
+    /// <summary>Whether every drawn id is put back at once.</summary>
     public bool Replacement { get; init; }
 
     public int Count => items.Count;

@@ -28,7 +28,7 @@ public sealed class WordRegionCrossword(SceneObject place) : WordRegion(place)
 
     protected override bool WordsTradeLines => false;
 
-    /// <summary>The golden word stands in a column of its own.</summary>
+    /// <summary>Always true here, because the golden word stands in a column of its own.</summary>
     protected override bool ShowsStars => true;
 
     protected override void OnStart()

@@ -28,7 +28,7 @@ public abstract class HintFeatureHandler : Component
     {
     }
 
-    /// <summary>The player took the free hint that this handler offered.</summary>
+    /// <summary>Called when the player has taken the free hint that this handler offered.</summary>
     public virtual void OnMyFreeHintUsed()
     {
     }

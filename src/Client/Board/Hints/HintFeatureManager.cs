@@ -16,7 +16,7 @@ public sealed class HintFeatureManager : MonoSingleton<HintFeatureManager>
     Routine? idleWatch;
     int wrongWords;
 
-    /// <summary>The next regular hint is free.</summary>
+    /// <summary>Whether the next regular hint is free.</summary>
     public bool FreeHintOnLastCheck => lastChosen != null;
 
     /// <summary>A discount on regular hints.</summary>
@@ -41,7 +41,7 @@ public sealed class HintFeatureManager : MonoSingleton<HintFeatureManager>
     public void UpdateFreeHintEligable() => lastChosen = Handlers.FirstOrDefault(
         handler => handler.FreeHintEligable && handler.HasFreeHintsRemaining);
 
-    /// <summary>A regular hint was used.</summary>
+    /// <summary>Called when a regular hint was used.</summary>
     public void OnHintUsed(bool wasFree)
     {
         var giver = lastChosen;
@@ -63,7 +63,7 @@ public sealed class HintFeatureManager : MonoSingleton<HintFeatureManager>
         lastChosen?.DoButtonStartBehavior(button);
     }
 
-    /// <summary>Tokens for a picker that was taken away become coins.</summary>
+    /// <summary>Pays coins for the player's picker tokens, if the picker was switched off.</summary>
     public bool ShowPickerHintCompensationPopup() =>
         !App.GetGameEcon().HintPickerEnabled && App.Player.HintPicker > 0 && SceneDictator.IsInGameScene &&
         TZWindowManager.Instance?.ShowUGUIMonolith<TZHintRemovalCompensationPopup>() != null;

@@ -97,7 +97,7 @@ public sealed class HintPickerController : MonoSingleton<HintPickerController>
         }));
     }
 
-    // The bus calls these by their names. The button can't listen itself: a hidden one wouldn't hear anything.
+    // The button can't hear these notifications itself, because a hidden button hears nothing.
     void OnPickerHintInventoryChanged() => HintFeatureManager.Instance?.PickerHintButton?.UpdateDisplay();
     void OnPetsStatusUpdated() => OnPickerHintInventoryChanged();
     void OnHintUsed() => OnPickerHintInventoryChanged(); // the first use unlocks the button for good

@@ -14,8 +14,8 @@ public sealed class HintPulse
     public void Reset() => (count, last) = (0, DateTime.MinValue);
 
     /// <summary>
-    /// Whether the button may pulse now, which then counts. It may only for a player who can pay for the hint, and not
-    /// too often.
+    /// Whether the button pulses now. It does so only for a player who can pay for the hint, and not too often. If the
+    /// answer is yes, it counts as a pulse.
     /// </summary>
     public bool TryPulse(bool canPay, bool isDailyChallenge, DateTime now)
     {

@@ -10,7 +10,7 @@ public sealed class HintSettings
 
     public static HintSettings Current => Stage.One<HintSettings>();
 
-    /// <summary>Hint buttons draw attention when the player seems stuck.</summary>
+    /// <summary>Whether hint buttons draw attention when the player seems stuck.</summary>
     public bool PulseAnimationsEnabled { get; private set; }
 
     /// <summary>Takes the server's settings. What they don't mention stays as it is.</summary>

@@ -36,7 +36,7 @@ public abstract class HintTool : Component
     /// <summary>The price on the button. This is what the player is charged.</summary>
     public decimal HintCost => shownCost ?? PresentCost;
 
-    /// <summary>Set for a button that only advertises: it shows the price of a sale.</summary>
+    /// <summary>Whether the button always shows the price of a sale, as one that only advertises does.</summary>
     public bool AlwaysShowDiscount { get; init; }
 
     /// <summary>Whether the button has shown a message in this level.</summary>
@@ -107,7 +107,7 @@ public abstract class HintTool : Component
             .Join(Glow.Fade(1, 0.5f).Yoyo(swings));
     }
 
-    // The glow stands beside the button, so it wouldn't go with it by itself.
+    // The glow isn't a part of the button, so it has to be switched with it.
     protected override void OnEnable() => Glow.IsOn = true;
 
     protected override void OnDisable() => Glow.Alive()?.IsOn = false;

@@ -38,7 +38,9 @@ public sealed class TZHintButton : HintTool
         Show(App.Player.Hints, isFree: Hub?.FreeHintOnLastCheck == true || TZHintButtonDemoPopup.IsShowing, Hub?.Offer);
 
     /// <summary>The light bulb bounces and says something, until the player touches the screen.</summary>
-    /// <param name="interactablePopup">The bubble takes touches; else they reach what lies below it.</param>
+    /// <param name="interactablePopup">
+    /// Whether the bubble takes touches. Otherwise they reach what lies below it.
+    /// </param>
     public void SetPopup(string message, bool interactablePopup = false)
     {
         bubble.Get<Group>()!.ReceivesTouches = speech.IsTouchable = interactablePopup;
@@ -63,7 +65,6 @@ public sealed class TZHintButton : HintTool
         UpdateDisplay();
     }
 
-    // The bus calls these by their names.
     void OnHintInventoryChanged() => UpdateDisplay();
     void OnPetsStatusUpdated() => UpdateDisplay();
 

@@ -18,7 +18,7 @@ public class TZHintButtonDemoPopup : Popup
     /// <summary>The button that the lesson is about.</summary>
     protected virtual LevelEntry Target => LevelEntry.Hint;
 
-    /// <summary>The lesson is over when a hint has opened a letter.</summary>
+    /// <summary>Whether the lesson ends when a hint has opened a letter.</summary>
     protected virtual bool EndsWithHint => true;
 
     protected virtual SceneObject? TargetButtonObject => LevelScreen.Instance?.Find(Target);
@@ -27,7 +27,7 @@ public class TZHintButtonDemoPopup : Popup
 
     public static bool IsShowingByType(Type type) => Stage.One<Shown>().Contains(type);
 
-    /// <summary>The player is on the level of this lesson, and has never used a hint.</summary>
+    /// <summary>Whether the lesson is due: the player is on its level, and has never used a hint.</summary>
     public static bool CheckAvailable() => App.GetBehavior().MetaGameBehavior is { InNormalGameMode: true } meta &&
         meta.PlayerLevel == meta.HintTutorialLevel && !Prefs.HasUsedHint;
 

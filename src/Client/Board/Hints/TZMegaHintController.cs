@@ -32,7 +32,9 @@ public sealed class TZMegaHintController : MonoSingleton<TZMegaHintController>
     /// <summary>
     /// Pays, reveals the letters and saves before anything moves, so that a player who leaves meanwhile loses nothing.
     /// </summary>
-    /// <param name="freeHint">The lesson's free try, shown on a dark screen and with rays.</param>
+    /// <param name="freeHint">
+    /// Whether this is the lesson's free try, which is shown on a dark screen and with rays.
+    /// </param>
     public void OnMegaHintPressed(bool freeHint)
     {
         if (!CanHint || WordRegion.Instance is not { } board || TZFTUXManager.Instance.IsShowing)
@@ -62,7 +64,7 @@ public sealed class TZMegaHintController : MonoSingleton<TZMegaHintController>
 
     protected override void OnDisable() => EndTutorial();
 
-    // The bus calls these by their names. The button can't listen itself: a hidden one wouldn't hear anything.
+    // The button can't hear these notifications itself, because a hidden button hears nothing.
     void OnMegaHintInventoryChanged() => HintFeatureManager.Instance?.MegaHintButton?.UpdateDisplay();
     void OnHintUsed() => OnMegaHintInventoryChanged(); // the first use unlocks the button for good
 
@@ -140,7 +142,7 @@ public sealed class TZMegaHintController : MonoSingleton<TZMegaHintController>
         TZFastFinishOfferManager.UiController?.MegaHintUsed(pause: false);
     }
 
-    /// <summary>A letter flies in like a shooting star. Each one lands with a higher note.</summary>
+    /// <summary>Lets a letter fly in like a shooting star. Each letter lands with a higher note.</summary>
     IEnumerator CellAnimation(Cell cell, int note, Particles? sparks)
     {
         const int trail = 24;

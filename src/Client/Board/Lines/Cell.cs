@@ -49,19 +49,19 @@ public sealed class Cell : Component, IClick
         set => field = face.Letter = glowing.Letter = value;
     } = "";
 
-    /// <summary>The letter is revealed, even if it is still on its way.</summary>
+    /// <summary>Whether the letter is revealed, even if it is still on its way.</summary>
     public bool IsShown { get; private set; }
 
-    /// <summary>Finding the word pays coins.</summary>
+    /// <summary>Whether finding the word pays coins.</summary>
     public bool IsStarred { get; private set; }
 
-    /// <summary>The cell belongs to two words.</summary>
+    /// <summary>Whether the cell belongs to two words.</summary>
     public bool IsCrossing { get; set; }
 
-    /// <summary>The letter can be seen, here or on its way.</summary>
+    /// <summary>Whether the letter can be seen, here or on its way.</summary>
     public bool HasLetter => letterGroup.IsOn;
 
-    /// <summary>The letter is revealed, but hasn't come to rest here yet.</summary>
+    /// <summary>Whether the letter is revealed, but hasn't come to rest here yet.</summary>
     public bool IsAwaited => IsShown && (!HasLetter || letterGroup.Parent != Object);
 
     /// <summary>What a tap on the hidden cell does for a feature that has something here.</summary>
@@ -96,9 +96,9 @@ public sealed class Cell : Component, IClick
         SetText();
     }
 
-    /// <summary>The letter flies in and lands with a pop.</summary>
+    /// <summary>Lets the letter fly in and land with a pop.</summary>
     /// <param name="from">A point of the canvas.</param>
-    /// <param name="scale">How large the letter is there, compared with the cell.</param>
+    /// <param name="scale">How large the letter is at that point, compared with the cell.</param>
     public void Animate(Vector2 from, float scale)
     {
         SetText();
@@ -111,7 +111,7 @@ public sealed class Cell : Component, IClick
         letterGroup.Follow([new(middle.X, middle.Y), goal], FlightSeconds).Then(() => Land());
     }
 
-    /// <summary>A hint sets the letter. It is golden until it has settled.</summary>
+    /// <summary>Shows a letter that a hint has revealed. It is golden until it has settled.</summary>
     /// <param name="source">The object from which the letter flies; without one, it appears in its place.</param>
     public void ShowHint(SceneObject? source = null) =>
         ShowHint((source ?? Object).ToWorld.Translation, source == null ? 0 : HintSeconds);
@@ -128,7 +128,7 @@ public sealed class Cell : Component, IClick
         letterGroup.Fly(Object, seconds, Ease.InOutSine, Ease.OutQuad).Then(() => Land(GoldScale, GoldSeconds));
     }
 
-    /// <summary>The letter jumps when another word that shares it is found.</summary>
+    /// <summary>Lets the letter jump, because another word that shares it was found.</summary>
     public void Pop()
     {
         if (!IsAwaited)
@@ -138,7 +138,7 @@ public sealed class Cell : Component, IClick
     /// <summary>Gives the cell a frame of its own, for a word without a groove.</summary>
     public void StandAlone() => well.IsAlone = true;
 
-    /// <summary>The player has found the word again.</summary>
+    /// <summary>Shows that the player has found the word again.</summary>
     public void ShowExists()
     {
         Glow(PaintRepeat, seconds: 0.5f, delay: 0.5f);
@@ -146,7 +146,7 @@ public sealed class Cell : Component, IClick
         letterGroup.ShakeRotation(1, strength: 10, vibrato: 10);
     }
 
-    /// <summary>The board is solved: the tile hops, and shines for a moment.</summary>
+    /// <summary>Lets the tile hop and shine for a moment, because the board is solved.</summary>
     public void Cheer(float delay)
     {
         if (!HasLetter || IsAwaited)
@@ -172,7 +172,7 @@ public sealed class Cell : Component, IClick
 
     public void HideStarred() => coin.IsOn = false;
 
-    /// <summary>A picture on the cell's corner, for a feature that has something here.</summary>
+    /// <summary>Shows a picture on the cell's corner, for a feature that has something here.</summary>
     public void ShowDynamicImage(string picture)
     {
         pickup ??= new SceneObject("Pickup", Object) { Anchor = new(0.85f, 0.85f), Size = Object.Size * PickupSize };
@@ -182,7 +182,7 @@ public sealed class Cell : Component, IClick
 
     public void HideDynamicImage() => pickup?.IsOn = false;
 
-    /// <summary>A feature gives the tile its own colour.</summary>
+    /// <summary>Gives the tile the colour of a feature.</summary>
     public void SetNewBackgroundAndColor(SKColor colour) => face.Tint = colour;
 
     /// <summary>
@@ -235,7 +235,7 @@ public sealed class Cell : Component, IClick
         return sky;
     }
 
-    /// <summary>The letter swells above its neighbours, then settles in its cell.</summary>
+    /// <summary>Lets the letter swell above its neighbours, and then settle in its cell.</summary>
     /// <param name="rest">The size that the letter keeps for the given seconds before it settles.</param>
     void Land(float rest = 1, float seconds = 0) => letterGroup.Sequence()
         .Append(letterGroup.Grow(PopScale, PopSeconds))

@@ -8,7 +8,7 @@ sealed class Groove : Painting
 {
     public Groove() => Margin = 16;
 
-    /// <summary>All letters of the word have arrived.</summary>
+    /// <summary>Whether all letters of the word have arrived.</summary>
     public bool IsFull
     {
         get;

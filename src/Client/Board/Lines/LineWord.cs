@@ -18,13 +18,13 @@ public sealed class LineWord : Component
 
     public IReadOnlyList<Cell> Cells => cells;
 
-    /// <summary>The whole word is revealed.</summary>
+    /// <summary>Whether the whole word is revealed.</summary>
     public bool IsShown { get; private set; }
 
-    /// <summary>Finding the word pays coins.</summary>
+    /// <summary>Whether finding the word pays coins.</summary>
     public bool IsStarred { get; private set; }
 
-    /// <summary>Some letters are still flying to their cells.</summary>
+    /// <summary>Whether some letters are still flying to their cells.</summary>
     public bool IsArriving => Object.IsActive && cells.Exists(cell => cell.IsAwaited);
 
     public int NumLetters => Answer.Length;
@@ -134,7 +134,7 @@ public sealed class LineWord : Component
         cells.ForEach(cell => cell.SetAndShowText());
     }
 
-    /// <summary>The player found the word: its letters fly in, one after the other.</summary>
+    /// <summary>Lets the letters of a found word fly in, one after the other.</summary>
     public void ShowAnswer(float waitTime)
     {
         if (TextPreview.Instance is not { } preview)
@@ -167,7 +167,7 @@ public sealed class LineWord : Component
 
     public void CheckShown() => IsShown |= cells.TrueForAll(cell => cell.IsShown);
 
-    /// <summary>The player found the word again.</summary>
+    /// <summary>Shows that the player has found the word again.</summary>
     public void ShowExists()
     {
         foreach (var cell in cells.Where(cell => cell.HasLetter))
@@ -179,8 +179,8 @@ public sealed class LineWord : Component
     protected override void OnLateUpdate() => groove?.IsFull = IsShown && !IsArriving;
 
     /// <summary>
-    /// The letters fly one by one from the preview to their cells. When the player begins another word, all that are
-    /// left fly at once.
+    /// Lets the letters fly one by one from the preview to their cells. When the player begins another word, all
+    /// letters that are left fly at once.
     /// </summary>
     IEnumerator FlyIn(TextPreview preview, float waitTime)
     {

@@ -21,7 +21,7 @@ sealed class Well : Painting
         set => Change(ref field, value);
     }
 
-    /// <summary>The cell has a frame of its own, because there is no groove around it.</summary>
+    /// <summary>Whether the cell has a frame of its own, because there is no groove around it.</summary>
     public bool IsAlone
     {
         get;

@@ -36,11 +36,12 @@ public sealed class LinePickup
     /// <summary>Where the pickup flies when it is collected. By default, this is the button for events.</summary>
     public Func<SceneObject?>? Goal { get; set; }
 
-    /// <summary>The pickup also stops on cells whose letter is revealed. Otherwise it skips them.</summary>
+    /// <summary>Whether the pickup also stops on cells whose letter is revealed. Otherwise it skips them.</summary>
     public bool StepsOnLetters { get; set; }
 
     /// <summary>
-    /// On a crossword, a word that crosses its cell collects it, too. Otherwise such a word pushes it on.
+    /// Whether, on a crossword, a word that crosses the pickup's cell collects it too. Otherwise such a word pushes it
+    /// on.
     /// </summary>
     public bool GoesWithCrossings { get; set; }
 
@@ -54,7 +55,7 @@ public sealed class LinePickup
 
     public Cell Cell => Line.Cells[CellIndex];
 
-    /// <summary>The pickup is neither collected nor lost, and its level is still open.</summary>
+    /// <summary>Whether the pickup is neither collected nor lost, and its level is still open.</summary>
     public bool IsOnBoard { get => field && !Line.IsDestroyed; private set; } = true;
 
     /// <summary>

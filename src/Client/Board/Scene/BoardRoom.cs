@@ -36,7 +36,9 @@ sealed class BoardRoom(WordRegionBase board)
 
     /// <param name="above">How far things reach down from the upper edge; 0 for none.</param>
     /// <param name="below">How far they reach up from the middle of the preview's row; 0 for none.</param>
-    /// <param name="hasCorners">Everything in the upper rows but the title stands in the window's corners.</param>
+    /// <param name="hasCorners">
+    /// Whether everything in the upper rows except the title stands in the window's corners.
+    /// </param>
     public void Fit(Shape now, float above, float below, bool hasCorners)
     {
         var needed = (Above: Math.Max(taken.Above, above), Below: Math.Max(taken.Below, below));

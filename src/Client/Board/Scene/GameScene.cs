@@ -12,7 +12,7 @@ public static class GameScene
 {
     const float WheelHeight = 760;
 
-    /// <summary>A daily challenge brings its own board, controller and light.</summary>
+    /// <summary>Whether this is a daily challenge, which has its own board, controller and light.</summary>
     static bool IsChallenge => LevelContext.Current.IsPlayingDailyChallenge;
 
     public static void Build(Scene scene)
@@ -120,7 +120,7 @@ public static class GameScene
     }
 
     /// <summary>
-    /// The word, the praise for its streak and a compliment appear in the same place, one after the other.
+    /// Lets the word, the praise for its streak and a compliment appear in the same place, one after the other.
     /// </summary>
     static void TakeTurns(TextPreview preview, GoldenApplesFeedbackWord praise, TZCompliment compliment)
     {

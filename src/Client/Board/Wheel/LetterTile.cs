@@ -36,7 +36,9 @@ public sealed class LetterTile : Component
 
     public string Letter { get; }
 
-    /// <summary>The corners of the tile don't count, so that a finger can pass between two letters.</summary>
+    /// <summary>
+    /// Whether the tile covers a point. Its corners don't count, so that a finger can pass between two letters.
+    /// </summary>
     /// <param name="point">A point of the canvas.</param>
     public bool Covers(Vector2 point) => Vector2.Distance(Object.FromWorld(point), default) <= Size / 2;
 

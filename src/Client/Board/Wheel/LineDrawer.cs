@@ -21,7 +21,7 @@ public sealed class LineDrawer : Graphic
 
     public Particles? Sparks { get; set; }
 
-    /// <summary>The player is spelling a word now.</summary>
+    /// <summary>Whether the player is spelling a word now.</summary>
     public bool IsSpelling => selection.Places.Count > 0 && Stage.Input.Pointer.IsDown;
 
     /// <summary>The word as spelled so far.</summary>
@@ -35,7 +35,7 @@ public sealed class LineDrawer : Graphic
     /// <summary>Sets which places of the wheel may be used.</summary>
     public void Allow(bool[] places) => allowed = places;
 
-    /// <summary>The pointer went down on the wheel.</summary>
+    /// <summary>Called when the pointer has gone down on the wheel.</summary>
     public void DoPointerDown(Vector2 at)
     {
         if (IsLevelOver || isDragging)
@@ -66,7 +66,7 @@ public sealed class LineDrawer : Graphic
         Follow(selection, at, isAtFinger: selection.Places.Count == 1 || !isOverLetter);
     }
 
-    /// <summary>The finger has left the wheel: the word is judged.</summary>
+    /// <summary>Called when the finger has left the wheel. The word is judged now.</summary>
     public void EndDrag()
     {
         if (selection.Places.Count > 0)
@@ -82,7 +82,9 @@ public sealed class LineDrawer : Graphic
         Reset();
     }
 
-    /// <summary>A lesson's hand lights letters and draws the thread as a player would, but spells nothing.</summary>
+    /// <summary>
+    /// Lights letters and draws the thread for the hand of a lesson, as if a player swept them. This spells nothing.
+    /// </summary>
     /// <param name="fingertip">The position on the canvas; null when the hand lets go.</param>
     public void Demonstrate(Vector2? fingertip)
     {
@@ -102,7 +104,7 @@ public sealed class LineDrawer : Graphic
         }
     }
 
-    /// <summary>The letters of a found word throw sparks.</summary>
+    /// <summary>Lets the letters of a found word throw sparks.</summary>
     public void MakeParticles()
     {
         foreach (var place in selection.Places)

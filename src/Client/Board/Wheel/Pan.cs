@@ -67,7 +67,7 @@ public sealed class Pan : MonoSingleton<Pan>, IPress, IDrag
         AllowLetters();
     }
 
-    /// <summary>The level is ready: the wheel appears and takes touches.</summary>
+    /// <summary>Shows the wheel and lets it take touches, because the level is ready.</summary>
     public void EnablePan()
     {
         Group.ReceivesTouches = true;
@@ -87,7 +87,7 @@ public sealed class Pan : MonoSingleton<Pan>, IPress, IDrag
 
     public void UnhighlightAllLetters() => tiles.ForEach(tile => tile.SetHighlight(false));
 
-    /// <summary>The letters gather in the middle and scatter to other places.</summary>
+    /// <summary>Lets the letters gather in the middle and fly to other places.</summary>
     public void Shuffle()
     {
         if (isShuffling || tiles.Count < 2 || TZFTUXManager.Instance.IsShowing)
@@ -186,7 +186,7 @@ public sealed class Pan : MonoSingleton<Pan>, IPress, IDrag
         return new(ellipse * cos * radius, sin / ellipse * radius);
     }
 
-    /// <summary>Until the first word is found, the tutorial may want certain letters.</summary>
+    /// <summary>Allows all letters or, until the first word of the tutorial is found, only certain ones.</summary>
     void AllowLetters() => Line.Allow(KLVDataParser.Instance.GetAllowedLetters(
         MainController.Instance is { HasFoundWords: true } ? int.MaxValue : LevelContext.Current.PlayerLevel,
         tiles.Count, [.. tiles.Select(tile => tile.Letter)], order));

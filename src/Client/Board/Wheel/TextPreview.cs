@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client;
 
-/// <summary>The word as spelled so far, above the wheel.</summary>
+/// <summary>Shows the word above the wheel while the player spells it.</summary>
 public sealed class TextPreview : MonoSingleton<TextPreview>
 {
     /// <summary>A refused word stays for as long as it shakes.</summary>
@@ -24,13 +24,13 @@ public sealed class TextPreview : MonoSingleton<TextPreview>
 
     public string Text => pill.Text;
 
-    /// <summary>The room that the word takes; 0 while none is seen.</summary>
+    /// <summary>The width of the word; 0 while none is shown.</summary>
     public float Width => content.IsOn && group.Alpha > 0 ? pill.Width : 0;
 
     /// <summary>The height of a letter in the preview.</summary>
     public float LetterHeight => WordPreview.LetterSize;
 
-    /// <summary>A found word whose letters haven't all left for the board; else null.</summary>
+    /// <summary>The found word, until its last letter has left for the board; null at all other times.</summary>
     public string? Held { get; private set; }
 
     public void Show(string text)
@@ -44,7 +44,9 @@ public sealed class TextPreview : MonoSingleton<TextPreview>
         Bus.Post(null, Notifications.OnFadeInBegin);
     }
 
-    /// <summary>The word is found. It stays until its last letter has left, or the player spells another.</summary>
+    /// <summary>
+    /// Keeps a found word on the screen until its last letter has left, or the player spells another word.
+    /// </summary>
     public void Hold(string word) => Held = pill.Text == word ? word : null;
 
     /// <summary>Fades the word out, faster during a streak.</summary>
@@ -75,8 +77,11 @@ public sealed class TextPreview : MonoSingleton<TextPreview>
             .Append(content.MoveX(0, 0.05f));
     }
 
-    /// <summary>A letter leaves for the board. By then the player may be spelling another word.</summary>
-    /// <returns>The letter's position on the canvas.</returns>
+    /// <summary>
+    /// Removes a letter of a found word, because it flies to the board now. If the player already spells another word,
+    /// nothing is removed.
+    /// </summary>
+    /// <returns>The position on the canvas from which the letter flies.</returns>
     public Vector2 Leave(string word, int letter)
     {
         if (Held == word && (pill.Gone = letter + 1) == word.Length)

@@ -37,7 +37,7 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
     /// <summary>The extra words, in the order in which they were found.</summary>
     public IReadOnlyList<string> ExtraWordsFound => found;
 
-    /// <summary>The player has looked at the list during this level.</summary>
+    /// <summary>Whether the player has looked at the list during this level.</summary>
     public bool HasViewedWordList { get; set; }
 
     public static string DefinitionTip => Texts.Say("tap_any_word_definition", "Tap any word to view\nits definition!");
@@ -67,7 +67,7 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
     }
 
     /// <summary>Judges a word that isn't on the board, and takes it if it is a new extra word.</summary>
-    /// <param name="isWord">The word belongs to the level.</param>
+    /// <param name="isWord">Whether the word belongs to the level.</param>
     public bool ProcessWord(string word, bool isWord)
     {
         if (found.Contains(word))
@@ -101,7 +101,7 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
         Stage.Settings.SetInt(LastTip, level);
     }
 
-    /// <summary>The player has taken the coins for a full basket.</summary>
+    /// <summary>Called when the player has taken the coins for a full basket.</summary>
     public void OnClaimed() => UpdateUI();
 
     protected override void OnStart()
@@ -112,7 +112,7 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
 
         board.OnLevelLoaded.Add(Resume);
         board.OnBoardFinished.Add(_ => Pay());
-        MainController.Instance?.OnLevelComplete.Add(_ => Pay()); // also of a level that is left for another
+        MainController.Instance?.OnLevelComplete.Add(_ => Pay()); // also when the level is left for another
     }
 
     /// <summary>Where extra words pay coins, the basket shines while it is full.</summary>
@@ -223,7 +223,7 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
             Prefs.ForgetExtraWords(place);
     }
 
-    /// <summary>The word flies from the preview into the basket. Without one it fades away.</summary>
+    /// <summary>Lets the word fly from the preview into the basket. Without a basket, the word fades away.</summary>
     void Fly(string word)
     {
         if (MonoUtils.Instance is not { } layers || TextPreview.Instance is not { } preview)

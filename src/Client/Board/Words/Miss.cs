@@ -1,16 +1,16 @@
 namespace Glyphora.Client;
 
 /// <summary>The judgement of a word that is neither on the board nor a new extra word.</summary>
-/// <param name="Shakes">The word shakes to show that it is wrong.</param>
-/// <param name="NotInLevel">If above 0, a message says that the level has no words of so many letters.</param>
-/// <param name="IsInvalid">The word counts as wrong, and ends the streak.</param>
-/// <param name="BreaksChain">The word ends the row of right words that brings praise.</param>
+/// <param name="Shakes">Whether the word shakes to show that it is wrong.</param>
+/// <param name="NotInLevel">If above 0, a message says that the level has no words with this number of letters.</param>
+/// <param name="IsInvalid">Whether the word counts as wrong, and ends the streak.</param>
+/// <param name="BreaksChain">Whether the word ends the row of right words that brings praise.</param>
 public readonly record struct Miss(bool Shakes, int NotInLevel, bool IsInvalid, bool BreaksChain)
 {
-    /// <param name="isExtra">The word belongs to the level, but was found before.</param>
-    /// <param name="isRealWord">The word exists, though not in this level.</param>
+    /// <param name="isExtra">Whether the word belongs to the level, but was found before.</param>
+    /// <param name="isRealWord">Whether the word exists, though not in this level.</param>
     /// <param name="shortestAnswer">How long the shortest word on the board is.</param>
-    /// <param name="isLenient">Short words that exist don't count as wrong.</param>
+    /// <param name="isLenient">Whether short words that exist don't count as wrong.</param>
     public static Miss Judge(int length, bool isExtra, bool isRealWord, int shortestAnswer, bool isLenient)
     {
         if (isLenient && length == 2)

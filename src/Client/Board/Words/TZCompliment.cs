@@ -36,7 +36,7 @@ public sealed class TZCompliment(SceneObject place) : Component
     protected override void OnCreate() =>
         Bus.Hear(Notifications.OnFadeInBegin, OnFadeInBegin);
 
-    /// <summary>The player spells on, and the next word needs the room.</summary>
+    /// <summary>Called when the player spells on, because the next word needs the room.</summary>
     void OnFadeInBegin()
     {
         showing?.Stop();

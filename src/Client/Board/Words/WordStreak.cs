@@ -37,10 +37,10 @@ public class WordStreak(WordStreak.Parts parts) : MonoSingleton<WordStreak>
     public int StreakOnOffer =>
         StreakSaverEnabled && brokenStreak >= Econ.SsMinOffer && currentStreak < brokenStreak ? brokenStreak : 0;
 
-    /// <summary>In this level, the player could have bought a streak back.</summary>
+    /// <summary>Whether the player could have bought a streak back in this level.</summary>
     public bool StreakSaverOffered { get; private set; }
 
-    /// <summary>In this level, the player has bought a streak back.</summary>
+    /// <summary>Whether the player has bought a streak back in this level.</summary>
     public bool StreakSaved { get; private set; }
 
     /// <summary>The longest streak that can be bought back.</summary>
@@ -64,9 +64,9 @@ public class WordStreak(WordStreak.Parts parts) : MonoSingleton<WordStreak>
     /// <summary>How many golden apples a word pays.</summary>
     /// <param name="streak">The length of the streak, including this word.</param>
     /// <param name="isNewFeedback">
-    /// Every word of a streak pays. Otherwise the first doesn't, and the pay is limited.
+    /// Whether every word of a streak pays. Otherwise the first one doesn't, and the pay is limited.
     /// </param>
-    /// <param name="isEndless">The pay has no limit.</param>
+    /// <param name="isEndless">Whether the pay has no limit.</param>
     public static int ApplesFor(int streak, bool isExtra, bool isNewFeedback, bool isEndless = false) =>
         isNewFeedback ? isExtra ? 1 : streak : Math.Clamp(streak - 1, 0, isEndless ? int.MaxValue : 10);
 
@@ -131,7 +131,7 @@ public class WordStreak(WordStreak.Parts parts) : MonoSingleton<WordStreak>
         Show();
     }
 
-    /// <summary>The player spells on.</summary>
+    /// <summary>Called when the player spells on.</summary>
     void OnFadeInBegin() => WithdrawOffer();
 
     void WithdrawOffer() => Saver.Object.IsOn = false;

@@ -32,8 +32,8 @@ public static class LocalNotificationsPlugin
     public static bool Available => Our.Enabled && Our.Initialized;
 
     /// <summary>
-    /// The player's switch for all reminders. While it is off, nothing can be posted, and scheduled reminders aren't
-    /// shown.
+    /// Whether the player has reminders switched on. While they are off, nothing can be posted, and scheduled reminders
+    /// aren't shown.
     /// </summary>
     public static bool AllOn => Our.Status;
 
@@ -81,7 +81,8 @@ public static class LocalNotificationsPlugin
 
     /// <param name="useTimeModifier">At night, the reminder waits until the morning.</param>
     /// <param name="end">
-    /// Of what it tells of. If the morning is too late for that, it comes in the evening before, or not at all.
+    /// When the thing that the reminder tells of is over. If the morning is too late, the reminder comes in the evening
+    /// before, or not at all.
     /// </param>
     public static void PostNotification(
         NotificationType kind, DateTime time, NotificationInterval interval, string? title, string? message,

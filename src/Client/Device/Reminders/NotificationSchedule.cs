@@ -25,7 +25,7 @@ public sealed class NotificationSchedule
     /// <summary>
     /// The reminder to show now, or null. Gifts come first, then the newest. This is quick while none is due.
     /// </summary>
-    /// <param name="evenTold">Includes gifts that the player has seen but not opened.</param>
+    /// <param name="evenTold">Whether to include gifts that the player has seen but not opened.</param>
     public ScheduledNotification? FindDue(bool evenTold)
     {
         if (next > Now || !LocalNotificationsPlugin.AllOn)

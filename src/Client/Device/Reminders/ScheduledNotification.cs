@@ -2,7 +2,7 @@ namespace Glyphora.Client;
 
 /// <param name="Post">The nine texts that <see cref="LocalNotificationsPlugin"/> posts.</param>
 /// <param name="IsTold">
-/// The player has seen the reminder. Only a gift is kept then, until it is opened or refused.
+/// Whether the player has seen the reminder. Only a gift is kept after that, until it is opened or refused.
 /// </param>
 /// <param name="End">
 /// When the thing that the reminder tells of is over. Nobody wants to hear of it later, as after a night in which the
@@ -27,7 +27,7 @@ public sealed record ScheduledNotification(
     /// <summary>The settings for the reminder's look.</summary>
     public Dictionary<string, object?> Settings => settings ??= Members("settings");
 
-    /// <summary>Opening the reminder gives the player something.</summary>
+    /// <summary>Whether opening the reminder gives the player something.</summary>
     public bool IsGift => Gifts.Any(ExtraData.ContainsKey);
 
     /// <summary>The time between repetitions; zero for a reminder that comes once.</summary>

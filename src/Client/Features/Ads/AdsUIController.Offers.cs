@@ -42,7 +42,9 @@ public sealed partial class AdsUIController
         PrefsSerializationManager.SavePlayerPrefs();
     }
 
-    /// <summary>Free coins are offered once, during a level, to a player who has never paid.</summary>
+    /// <summary>
+    /// Whether to offer free coins. They are offered once, during a level, to a player who has never paid.
+    /// </summary>
     public bool CanShowFreeHintPopup()
     {
         bool[] tests =

@@ -28,7 +28,10 @@ public sealed partial class AdsUIController : MonoSingleton<AdsUIController>
 
     public bool BannerAdsBlockedByUI => bannerBlockers > 0;
 
-    /// <summary>A screen that wants no banner sets this to false when it opens, and to true when it closes.</summary>
+    /// <summary>
+    /// Whether banners may show. A screen that wants no banner sets this to false when it opens, and to true when it
+    /// closes.
+    /// </summary>
     public bool BannerAdsUnblocked
     {
         set => bannerBlockers = Math.Max(0, bannerBlockers + (value ? -1 : 1));

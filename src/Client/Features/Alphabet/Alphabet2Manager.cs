@@ -141,7 +141,8 @@ public sealed partial class Alphabet2Manager : MonoSingleton<Alphabet2Manager>
 
     /// <summary>Adds drawn letters to the collection and saves.</summary>
     /// <param name="isOfBox">
-    /// The letters come from the box, which is emptied. Letters that were won elsewhere leave it as it is.
+    /// Whether the letters come from the box, which is emptied then. Letters that were won elsewhere leave the box as
+    /// it is.
     /// </param>
     public void SaveCollection(IEnumerable<WordIndex> draw, bool isOfBox)
     {

@@ -13,7 +13,7 @@ public sealed class Bills
     const string Key = "leagues_open_bills";
 
     /// <summary>
-    /// How many bills stay open. One that never reached the server is dropped when so many newer ones have come.
+    /// How many bills stay open. A bill that never reached the server is dropped when this many newer ones have come.
     /// </summary>
     const int MostOpen = 8;
 

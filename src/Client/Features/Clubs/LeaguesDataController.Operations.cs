@@ -151,11 +151,13 @@ public sealed partial class LeaguesDataController
             Manager.OnGuildStatusChanged(leaveGuild, LeaguesManager.SelfLeave, guild.ServerId);
         }
 
-        // Without this, the next reply would welcome the player to the club that they are still in.
+        // Remembers that the player is still in the club. Otherwise the next reply would welcome them there again.
         void Stayed(string path) => Pref_GuildId = guild.ServerId;
     }
 
-    /// <summary>Called when the server says that the player isn't in the club that the game took for theirs.</summary>
+    /// <summary>
+    /// Called when the server says that the player isn't in the club that the game has stored as theirs.
+    /// </summary>
     public void UpdateGuildMemberLeave()
     {
         Notify(OnMyProfileUpdate);
@@ -322,7 +324,7 @@ public sealed partial class LeaguesDataController
 
     static void Notify(LeaguesNotifyType news) => LeaguesManager.NOTIFY_API?.Notify(news);
 
-    /// <summary>Sets a member's rank in both records, because the club has its own of each member.</summary>
+    /// <summary>Sets a member's rank in two records, because the club has its own record of each member.</summary>
     static void Appoint(Guild guild, Profile member, bool isOfficer)
     {
         member.Officer = isOfficer;

@@ -10,7 +10,7 @@ namespace Glyphora.Client.Features.Clubs;
 /// </summary>
 public sealed partial class LeaguesDataController : Component
 {
-    /// <summary>What stands in place of a club's id: the player has no club, or the server was never heard.</summary>
+    /// <summary>Two values in place of a club's id: the player has no club, or the server has never answered.</summary>
     const int None = -1, Unknown = -2;
 
     public static readonly IReadOnlyDictionary<int, Dictionary<string, string>> LeaguesProMembershipPackages =
@@ -190,8 +190,8 @@ public sealed partial class LeaguesDataController : Component
         var earlier = Pref_GuildId;
         if (earlier == None && me.GuildServerId != None)
         {
-            // The reply to a founding reports the new club itself. A player who doesn't lead the club has joined it,
-            // after a founding that failed.
+            // If the player has founded the club, the reply to that request has reported it already. If the player
+            // doesn't lead the club, the founding had failed, and they have joined another one.
             var isFounder = Pref_CreatedGuild && me.GuildMaster;
             Manager.OnGuildStatusChanged(isFounder ? createGuild : joinGuild, forDisplayOnly: isFounder);
             Pref_CreatedGuild = false;

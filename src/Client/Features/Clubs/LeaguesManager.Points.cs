@@ -5,7 +5,7 @@ public sealed partial class LeaguesManager
 {
     const string PP_CachedPoints = "PP_iuon213-xzc", LastDayWithoutClub = "leagues_last_cont_day";
 
-    /// <summary>Points that are won so soon after a post wait for the next one.</summary>
+    /// <summary>Points that are won within this time after a post wait for the next post.</summary>
     static readonly TimeSpan MergeWindow = TimeSpan.FromSeconds(30);
 
     DateTime lastContributed = DateTime.MinValue;
@@ -30,8 +30,8 @@ public sealed partial class LeaguesManager
     public static void RemoveCachedGC() => Instance?.Points.Acknowledge();
 
     /// <summary>
-    /// Counts a pet's extra golden currency. Nothing calls this: such a bonus is paid like any other, and so it is
-    /// counted.
+    /// Counts the golden currency that a pet has added. Nothing calls this, because <see cref="OnAppleAwarded"/>
+    /// already counts all golden currency.
     /// </summary>
     public static void Notification_OnExtraGoldenCurrency(Notification news) =>
         OnAppleAwarded(news.Data?["extraAmount"] as int? ?? 0);

@@ -239,7 +239,9 @@ public sealed partial class TZDailyBonusManager
     /// <summary>For testers: sets the time of the last reward.</summary>
     public void ForceUpdateLastCollectTime(DateTime time) => LastDailyRewardCollect = LastCollectTime = time;
 
-    /// <returns>False if there is nothing, and the player has already seen that since the game started.</returns>
+    /// <returns>
+    /// False if there is nothing to collect, and the player has already been told so since the game started.
+    /// </returns>
     bool Offer()
     {
         if (hasSeenThisSession && !IsReadyToCollect && !HasEarnedPick)

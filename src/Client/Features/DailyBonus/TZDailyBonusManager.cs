@@ -16,7 +16,7 @@ public sealed partial class TZDailyBonusManager : MonoSingleton<TZDailyBonusMana
 
     public static bool IsDBCAvailable => Econ.DailyBonusCalenderEnabled;
 
-    /// <summary>The calendar begins on the second day.</summary>
+    /// <summary>Whether the player is here for the second day or longer. The calendar begins then.</summary>
     public static bool MetDBCAge => Me.Age > 0;
 
     public static DateTime GetLocalServerTime => DateTimeCheat.Now;

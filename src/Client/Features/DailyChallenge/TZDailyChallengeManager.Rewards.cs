@@ -73,7 +73,7 @@ public sealed partial class TZDailyChallengeManager
         if (Meta.ShowUGUIFlyOut<TZGiftRewardPopup>() is not { } box)
             return;
 
-        // If the result is still open after midnight, this is the gift of the day before.
+        // If the player has left the result on the screen past midnight, the gift still counts for the day before.
         var now = IsDayRollover ? Status.Today.AddDays(1).AddSeconds(-1) : DateTimeCheat.Now;
         var update = new ChallengeUpdate(now, Status.PlayingDayMorning, Gift: gift);
         box.Setup(source);

@@ -47,7 +47,7 @@ public sealed class TZDailyChestRewardPopup : Popup
     }
 
     /// <param name="full">The chest and its content.</param>
-    /// <param name="skip">Shows everything at once.</param>
+    /// <param name="skip">Whether to show everything at once.</param>
     /// <param name="then">Called when everything is collected.</param>
     public void Setup(ChestAdvance full, bool skip, Action then)
     {

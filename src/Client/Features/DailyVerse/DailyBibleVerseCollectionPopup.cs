@@ -77,7 +77,7 @@ public sealed class DailyBibleVerseUI : PressedButton
     protected override Painting Face => verseImage;
 
     /// <param name="changed">
-    /// Called after the player has looked at the verse, which may be a new favourite or no longer one.
+    /// Called after the player has looked at the verse. It may have become a favourite, or no longer be one.
     /// </param>
     public static SceneObject Add(SceneObject parent, Action changed)
     {

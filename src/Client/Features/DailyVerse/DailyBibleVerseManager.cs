@@ -23,7 +23,9 @@ public sealed partial class DailyBibleVerseManager : MonoSingleton<DailyBibleVer
 
     bool isFetching;
 
-    /// <summary>The lobby was to show the verse of the day, but the server hadn't sent it yet.</summary>
+    /// <summary>
+    /// Whether the lobby still has to show the verse of the day, because the server hadn't sent it in time.
+    /// </summary>
     bool isAwaited;
 
     /// <summary>Whether the player gets verses. They exist only in English, and begin at a certain level.</summary>
@@ -52,7 +54,9 @@ public sealed partial class DailyBibleVerseManager : MonoSingleton<DailyBibleVer
             PREF_NEXT_VERSE_TIME, value is { } time ? VLMDateTime.SerializeInvariant(time) : "");
     }
 
-    /// <summary>For testers: without it, the album shows dates and names in place of the pictures.</summary>
+    /// <summary>
+    /// For testers: whether the album shows pictures. Otherwise, it shows dates and names in their place.
+    /// </summary>
     public bool LoadThumbnail { get; set; } = true;
 
     /// <summary>A switch for testers that has no effect.</summary>
@@ -107,7 +111,7 @@ public sealed partial class DailyBibleVerseManager : MonoSingleton<DailyBibleVer
         return true;
     }
 
-    /// <param name="isFlyout">The player chose the verse in the album, which stays open below.</param>
+    /// <param name="isFlyout">Whether the player chose the verse in the album, which stays open below.</param>
     public static void ShowVersePopup(VerseData data, bool isFlyout, Action? onClose = null)
     {
         var popup = isFlyout

@@ -33,7 +33,7 @@ public sealed class DailyBibleVersePopup : Popup
                 .Quiet(out _, "share_upper", "SHARE", Share)));
     }
 
-    /// <param name="notDailyVerse">The player chose the verse in the album.</param>
+    /// <param name="notDailyVerse">Whether the player chose the verse in the album.</param>
     public void UpdateUI(VerseData data, Action? closeAction, bool notDailyVerse)
     {
         verseData = data;

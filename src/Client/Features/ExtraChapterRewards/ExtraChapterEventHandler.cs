@@ -14,7 +14,7 @@ public sealed class ExtraChapterEventHandler : TZEventHandler
     const string ExtraChapterKey = "ExtraChapterEvent", RewardPopupShownToday = "ExtraChapterRewardPopupShown";
     const int LongestLine = 15;
 
-    /// <summary>The player has joined the event, but no popup has told them yet.</summary>
+    /// <summary>Whether the player has joined the event, but no popup has told them yet.</summary>
     bool showParticipationPopup;
 
     public static ExtraChapterEventHandler? Instance => TavroEventsController.Running<ExtraChapterEventHandler>();

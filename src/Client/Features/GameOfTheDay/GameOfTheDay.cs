@@ -3,7 +3,8 @@ using Glyphora.Client.Features.Ads;
 namespace Glyphora.Client.Features.GameOfTheDay;
 
 /// <summary>
-/// Picks one of our games to promote each day. When the player has ignored seven, it pauses for three weeks.
+/// Picks one of our games to promote each day. After seven games that the player has ignored, there are none for three
+/// weeks.
 /// </summary>
 public sealed class GameOfTheDay : MonoSingleton<GameOfTheDay>
 {

@@ -5,7 +5,7 @@ using static Glyphora.Client.Features.Goals.ChallengeType;
 namespace Glyphora.Client.Features.Goals;
 
 /// <param name="IsCompleted">
-/// The progress is exactly at the target. Any progress beyond that doesn't complete the goal again.
+/// Whether the progress is exactly at the target. Any progress beyond that doesn't complete the goal again.
 /// </param>
 public readonly record struct ChallengeProgress(bool IsCompleted, ChallengeType Type);
 

@@ -7,7 +7,7 @@ public class AvatarSlotUGUI(Artwork avatarImage) : Component
 {
     public Artwork AvatarImage => avatarImage;
 
-    /// <summary>The slot shows the player's own face, and changes when they choose another.</summary>
+    /// <summary>Whether the slot always shows the player's own face, even when they choose another one.</summary>
     public bool AlwaysMe { get; init; }
 
     public virtual void Setup(Profile profile)

@@ -35,8 +35,8 @@ public sealed partial class TZInviteManager
     static string Subject => Texts.Say("invite_friend_subject", "Come play #game-name");
 
     /// <summary>
-    /// Whether the link can be opened elsewhere. That of the server on the player's own machine can't, and then the
-    /// code has to be enough.
+    /// Whether the link can be opened elsewhere. A link to a server on the player's own machine can't. Friends then
+    /// only get the code.
     /// </summary>
     bool IsLinkOfUse =>
         !IsV2 || !Uri.TryCreate(InviteFriendURL, UriKind.Absolute, out var link) || !link.IsLoopback;

@@ -96,7 +96,7 @@ public sealed class LetterBankEventPopup : EventPopup
         if (Meta.ShowUGUIFlyOut<TZGiftRewardPopup>() is not { } gift)
             return;
 
-        // If this popup is a flyout, the gift waits until this is closed, and covers nothing.
+        // If this popup is a flyout, the gift opens only after it has closed. So the gift never covers it.
         isCovered = Get<VLMWindow>() is not TZFlyoutWindow;
         gift.Setup(rewards, GiftRewardSource.LetterBank);
         gift.OnPopupClosed += () =>

@@ -4,7 +4,8 @@ using Glyphora.Client.Painters;
 namespace Glyphora.Client.Features.Lightning;
 
 /// <summary>
-/// An older form of the clock: a round button with the remaining time below it. A click opens the list of events.
+/// An older form of the event's clock: a round button with the remaining time below it. A click opens the list of
+/// events.
 /// </summary>
 public sealed class LightningCountdownButton : Component
 {

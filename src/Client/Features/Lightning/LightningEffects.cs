@@ -30,7 +30,8 @@ public sealed class LightningEffects : Graphic
     float widest; // where the bolt is widest, from 0 at its start to 1 at its end
 
     /// <summary>
-    /// The bolt is widest at its start, as if it came from a cloud. Otherwise, it is widest anywhere on its line.
+    /// Whether the bolt is widest at its start, as if it came from a cloud. Otherwise, it is widest anywhere on its
+    /// line.
     /// </summary>
     public bool IsRooted { get; init; }
 
@@ -105,7 +106,7 @@ public sealed class LightningEffects : Graphic
         }
 
         Wipe();
-        if (IsRooted || alpha > 0.4f) // bolts share a line, so that faint ones needn't be drawn
+        if (IsRooted || alpha > 0.4f) // several bolts share a line, so the faint ones needn't be drawn
         {
             AddLayer(Ember.Opacity(0.35f * alpha), 3 * Width);
             AddLayer(Gold.Opacity(MathF.Sqrt(alpha)), 1.5f * Width);

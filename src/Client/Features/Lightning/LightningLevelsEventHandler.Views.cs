@@ -27,7 +27,7 @@ public partial class LightningLevelsEventHandler
         : PointsCollected > 0 ? GetLightningEventProgress()
         : GetEventDisplayName();
 
-    /// <summary>The clock is on the round button if the event has no pill.</summary>
+    /// <summary>Whether the event needs the round button for its clock, because it has no pill.</summary>
     public override bool NeedsRoundButton() => Controller is { IsStriking: true, EventProgressUI: null };
 
     public override bool ShowEventUI(LayoutType layout, DisplayContext context) =>
@@ -70,8 +70,8 @@ public partial class LightningLevelsEventHandler
     public override void OnWordRegionLoaded() => CatchUp();
     public override void OnMenuLoaded() => CatchUp();
 
-    /// <param name="firstTime">The popup comes by itself, which it does only once in a run.</param>
-    /// <param name="forceOpen">Opens the popup even if the player only has to collect the reward.</param>
+    /// <param name="firstTime">Whether the popup comes by itself, which it does only once in a run.</param>
+    /// <param name="forceOpen">Whether to open the popup even if the player only has to collect the reward.</param>
     public void ShowLightningPopup(bool firstTime, bool forceOpen)
     {
         if (firstTime && EventProgress.HasSeenPopup || !forceOpen && RewardReady)

@@ -17,7 +17,7 @@ public enum DeeplinkSource
 /// <param name="DecodedAction">The payload as JSON; empty when it can't be read.</param>
 /// <param name="Parameters">Other values that came along with the payload.</param>
 /// <param name="IsOurs">
-/// The link comes from the game's own reminders or from a tester. Links from outside can be written by anybody.
+/// Whether the link comes from the game's own reminders or from a tester. Anybody can write a link from outside.
 /// </param>
 public sealed record DeeplinkAction(
     string Identifier, DeeplinkSource Source, string EncodedAction, string DecodedAction,

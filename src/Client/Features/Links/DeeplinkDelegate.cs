@@ -86,8 +86,8 @@ public sealed class DeeplinkDelegate : MonoSingleton<DeeplinkDelegate>
     }
 
     /// <summary>
-    /// Opens a scene while the game is running, when the gate at the start has nothing to decide any more. Players who
-    /// are already there stay.
+    /// Opens a scene while the game is running. During the start, the <see cref="Bootstrapper"/> opens the first scene
+    /// instead. Players who are already in the scene stay there.
     /// </summary>
     static IEnumerator GoTo(SceneType scene)
     {

@@ -131,7 +131,7 @@ public sealed class LinkGifts
     }
 
     /// <param name="isAwaited">
-    /// The player has just opened the link, and gets a message even if the server doesn't answer.
+    /// Whether the player has just opened the link. They then get a message even if the server doesn't answer.
     /// </param>
     IEnumerator Ask(Question question, bool isAwaited)
     {

@@ -30,7 +30,7 @@ public sealed partial class KLVPetsManager : MonoSingleton<KLVPetsManager>
 
     public bool IsDataInitialized { get; private set; }
 
-    /// <summary>For testers: a meal lasts as many minutes as it usually lasts hours.</summary>
+    /// <summary>For testers: whether a meal lasts as many minutes as it usually lasts hours.</summary>
     public bool QHACK_UseMinutes { get; set; }
 
     public static KLVPet? GetPet(int index) => AllPetsCollection.ElementAtOrDefault(index);

@@ -7,7 +7,8 @@ namespace Glyphora.Client.Features.Portraits;
 
 /// <param name="Ground">The colour behind the figures.</param>
 /// <param name="HasBusts">
-/// The portraits show heads and shoulders, which reach the lower edge of the frame. Otherwise, they show whole figures.
+/// Whether the portraits show heads and shoulders, which reach the lower edge of the frame. Otherwise, they show whole
+/// figures.
 /// </param>
 public sealed record CollectionEcon(string CollectionName, string Ground, bool HasBusts = false)
 {

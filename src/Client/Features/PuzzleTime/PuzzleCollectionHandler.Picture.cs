@@ -16,7 +16,7 @@ public sealed partial class PuzzleCollectionHandler
     /// <summary>Raised when the file of a picture has arrived.</summary>
     public event Action? PictureArrived;
 
-    /// <summary>The player has just collected a reward, and hasn't seen the next picture yet.</summary>
+    /// <summary>Whether the player has just collected a reward, and hasn't seen the next picture yet.</summary>
     public bool IsStartingAnotherPuzzle { get; set; }
 
     public int CollectedPiecesCount => CurrentPuzzleProgress.Count(entry => entry == 1);

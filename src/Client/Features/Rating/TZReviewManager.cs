@@ -82,7 +82,7 @@ public sealed class TZReviewManager : MonoSingleton<TZReviewManager>
 
     /// <summary>Stores the answer. The fewer stars the player gives, the later they are asked again.</summary>
     /// <param name="forceTracking">
-    /// Reports the answer at once. Otherwise, this happens when the player has chosen a reason.
+    /// Whether to report the answer at once. Otherwise, this happens when the player has chosen a reason.
     /// </param>
     public void HandleReviewSelected(int rating, bool forceTracking = false)
     {

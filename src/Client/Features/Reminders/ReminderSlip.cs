@@ -64,7 +64,8 @@ sealed class ReminderSlip : Component, IClosesOnRelaunch
     public bool IsLeaving { get; private set; }
 
     /// <param name="isBack">
-    /// The gift comes back after it has made room for something. It is a small tag from the start, and silent.
+    /// Whether the gift comes back after it has made room for something. It then is a small tag from the start, and
+    /// silent.
     /// </param>
     public static ReminderSlip Show(ReminderFace face, bool isGift, bool isBack)
     {

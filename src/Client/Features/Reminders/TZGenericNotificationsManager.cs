@@ -202,7 +202,7 @@ public sealed partial class TZGenericNotificationsManager : MonoSingleton<TZGene
         lifecycle.Init();
     }
 
-    /// <summary>Reads the switches after each sync, until they are known.</summary>
+    /// <summary>Reads the switches. The first sync may have come without them, so this is tried after each.</summary>
     void OnServerSync()
     {
         if (!LocalNotificationsPlugin.Available)
@@ -231,7 +231,7 @@ public sealed partial class TZGenericNotificationsManager : MonoSingleton<TZGene
 
     /// <summary>Posts a reminder. It replaces an earlier one of its kind.</summary>
     /// <param name="name">The name of the reminder in the analytics.</param>
-    /// <param name="isUrgent">The reminder may come at night, too.</param>
+    /// <param name="isUrgent">Whether the reminder may come at night, too.</param>
     static void Remind(
         NotificationType kind, DateTime time, string? title, string message, string name,
         Dictionary<string, object?> data, string? picture = null, bool isDaily = false, bool isUrgent = false)

@@ -7,7 +7,7 @@ namespace Glyphora.Client.Features.Restore;
 static class Stationery
 {
     /// <summary>Adds the picture of a letter that flies over hills.</summary>
-    /// <param name="isSealed">Adds a seal, for players who are signed in.</param>
+    /// <param name="isSealed">Whether to add a seal, for players who are signed in.</param>
     public static T Envelope<T>(this T flow, bool isSealed = false) where T : Flow
     {
         flow.View(out var view, "post", Post.Hills, height: 320);

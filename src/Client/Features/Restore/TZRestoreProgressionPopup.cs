@@ -17,7 +17,7 @@ public sealed class TZRestoreProgressionPopup : Popup
 
     public State CurrentState { get; private set; }
 
-    /// <summary>Set before the popup opens, to begin with the reason for signing in.</summary>
+    /// <summary>Whether to begin with the reason for signing in. This has to be set before the popup opens.</summary>
     public bool ShowReminder { get; set; }
 
     /// <summary>Whether the popup shows that it waits for an answer.</summary>

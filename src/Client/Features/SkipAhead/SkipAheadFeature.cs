@@ -17,8 +17,8 @@ public sealed class SkipAheadFeature : Feature
             : UsualGoal;
 
     /// <summary>
-    /// Players who have skipped levels can't be asked for a review before this level, so that they play as many levels
-    /// before it as anybody. 0 for everybody else.
+    /// The first level on which a player who has skipped levels can be asked for a review. By then, they have played as
+    /// many levels as other players. 0 for everybody who hasn't skipped any.
     /// </summary>
     public static int ReviewPromptLevel =>
         App.Player.Properties.AdvancedSkipLevel is >= 1 and var level ? level + TZReviewManager.ReviewPopupLevel : 0;

@@ -41,7 +41,7 @@ public sealed class RiroRuzoEventHandler : TZEventHandler
     /// <summary>The word on which the level's spin lies; null if there is none.</summary>
     public string? PieceWord => piece.Word;
 
-    /// <summary>For testers: the press spins with an empty bank too.</summary>
+    /// <summary>For testers: whether the press also spins with an empty bank.</summary>
     public bool QAHACK_FreeSpins { get; set; }
 
     public bool IsBankedSpinsMax => BankedSpins >= Econ.MaxBankedSpins;

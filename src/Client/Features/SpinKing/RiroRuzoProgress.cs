@@ -8,7 +8,7 @@ namespace Glyphora.Client.Features.SpinKing;
 /// <param name="EventMaxSpins">How many spins can be played in one run.</param>
 public sealed record RiroRuzoEcon(int InitialBaseSpins = 5, int MaxBankedSpins = 10, int EventMaxSpins = 250)
 {
-    /// <summary>A full bank opens the press by itself, but not again before so many levels.</summary>
+    /// <summary>A full bank opens the press by itself, but at most once in this many levels.</summary>
     public const int LevelsShowPopup = 5;
 
     public static RiroRuzoEcon Of(JsonDictionary economy)

@@ -30,7 +30,7 @@ public sealed class Scroller<TData>(IReadOnlyList<ScrollerIteam<TData>> scrollin
 
     public bool ScrollHorizontal { get; init; } = true;
 
-    /// <summary>The views move against the axis.</summary>
+    /// <summary>Whether the views move against the axis.</summary>
     public bool InvertScroll { get; private set; }
 
     public Action<ScrollerIteam<TData>>? OnScrolledIteam { get; set; }
@@ -79,8 +79,10 @@ public sealed class Scroller<TData>(IReadOnlyList<ScrollerIteam<TData>> scrollin
         Arrange();
     }
 
-    /// <param name="count">How many item spaces it rolls.</param>
-    /// <param name="seconds">The time without moving back first, and beyond the goal at the end.</param>
+    /// <param name="count">How many item spaces the strip rolls.</param>
+    /// <param name="seconds">
+    /// How long this takes, without the moves that come before the start and after the goal.
+    /// </param>
     public void StartSpin(int count, float seconds, Action? done = null)
     {
         var (back, beyond) = (-WindStart * ItemSpace, (count + WindEnd) * ItemSpace);

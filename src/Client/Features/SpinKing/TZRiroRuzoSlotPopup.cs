@@ -49,7 +49,7 @@ public sealed class TZRiroRuzoSlotPopup : EventPopup
     }
 
     /// <param name="fromLevelComplete">
-    /// The popup opens by itself after a level, without the buttons that lead elsewhere.
+    /// Whether the popup opens by itself after a level. It then lacks the buttons that lead elsewhere.
     /// </param>
     public void Setup(RiroRuzoEventHandler handler, bool fromLevelComplete = false)
     {

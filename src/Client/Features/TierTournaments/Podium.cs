@@ -13,7 +13,9 @@ static class Podium
 {
     const float Height = 560, StepWidth = 238;
 
-    /// <summary>Of the prizes on a step: the fewer there are, the larger they can be.</summary>
+    /// <summary>
+    /// The height of each prize on a step, by the number of prizes there. The fewer there are, the larger they can be.
+    /// </summary>
     static readonly float[] LineHeights = [0, 132, 116, 94];
 
     /// <summary>

@@ -3,7 +3,7 @@ namespace Glyphora.Client.Features.WordBingo;
 // For testers. Nothing here saves.
 public partial class BingoEventHandler
 {
-    /// <summary>On a tester's machine, calls the numbers of the card before all others.</summary>
+    /// <summary>For testers: whether the numbers of the card are called before all others.</summary>
     public bool HackGuaranteeNumber { get; set; }
 
     public void HACKGrantBingo()

@@ -4,8 +4,8 @@ using Glyphora.Client.Features.ChapterGift;
 namespace Glyphora.Client;
 
 /// <summary>
-/// The window after a level, from which the player goes on. The level is counted before it opens. Other windows can
-/// take its place for a while.
+/// The window after a level, from which the player goes on. The level is counted before this window opens. Other
+/// windows can take its place for a while.
 /// </summary>
 public sealed class LevelCompletePopup : Popup
 {

@@ -250,7 +250,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
         return Invite(continueButton.Object);
     }
 
-    /// <summary>The button that leads on appears, and breathes until it is pressed.</summary>
+    /// <summary>Shows the button that leads on, which breathes until it is pressed.</summary>
     protected virtual Sequence Invite(SceneObject button) => Object.Sequence()
         .Append(button.Grow(1, 0.3f, Ease.OutBack, from: 0.5f))
         .Call(() => button.Breathe());

@@ -1,7 +1,8 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// What is reported to the analytics about the minigame that is played. The class is in another project.
+/// What is reported to the analytics about the minigame that is played. An interface, because the class that implements
+/// it is in another project.
 /// </summary>
 public interface IRunningMinigame
 {

@@ -200,7 +200,7 @@ public class FTUXDemoWindow : Popup
             .Loop();
     }
 
-    /// <summary>The player sweeps, and the hand makes room.</summary>
+    /// <summary>Called when the player begins to sweep. The hand makes room.</summary>
     void OnFadeInBegin()
     {
         isPlayerSweeping = true;
@@ -210,7 +210,7 @@ public class FTUXDemoWindow : Popup
         advice.IsOn = false; // the player's word appears in its place
     }
 
-    /// <summary>The player has let go. If it was no word, the hand shows it again.</summary>
+    /// <summary>Called when the player has let go. If that was no word, the hand shows the word again.</summary>
     void OnFadeOutBegin()
     {
         isPlayerSweeping = false;

@@ -5,7 +5,7 @@ namespace Glyphora.Client;
 // This part decides which levels ask for rare words on the board besides the common ones, and chooses those words.
 public sealed partial class KLVDataParser
 {
-    /// <summary>While set, no level asks for extra words. For the debug menu.</summary>
+    /// <summary>For the debug menu: whether no level asks for extra words.</summary>
     public bool QAHACK_NoExtraRequired { get; set; }
 
     /// <summary>Why the last level asks for as many extra words as it does. For the debug menu.</summary>

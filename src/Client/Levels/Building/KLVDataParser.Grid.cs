@@ -6,10 +6,12 @@ public sealed partial class KLVDataParser
     const int GridSize = CrosswordGenerator.GridSize;
     const int TriesBeforeEasier = 100;
 
-    /// <summary>Once the words have fitted, so many more layouts are tried for one with larger cells.</summary>
+    /// <summary>
+    /// After the first layout in which all words fit, this many others are tried, to find one with larger cells.
+    /// </summary>
     const int TriesForSmaller = 24;
 
-    /// <summary>Of the room for a board: its width to its height.</summary>
+    /// <summary>The shape of the room for a board: its width divided by its height.</summary>
     const float RoomShape = 1.3f;
 
     /// <summary>
@@ -71,12 +73,15 @@ public sealed partial class KLVDataParser
 
         return smallest;
 
-        // The less, the larger the cells. Of two alike, the one with fewer empty cells.
+        // The size that decides how small the cells become. Between two grids of equal size, the one with fewer empty
+        // cells wins.
         static float SpanOf(CrosswordGrid grid) =>
             Math.Max(grid.Width, grid.Height * RoomShape) + 0.001f * grid.Width * grid.Height;
     }
 
-    /// <param name="keepsAnswers">The level is accepted even if it lacks the starred word that it should have.</param>
+    /// <param name="keepsAnswers">
+    /// Whether to accept the level even if it lacks the starred word that it should have.
+    /// </param>
     static bool FitToGrid(GameLevel level, bool keepsAnswers)
     {
         if (!GenerateNewGrid(level, TriesBeforeEasier))

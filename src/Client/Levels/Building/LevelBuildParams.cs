@@ -31,13 +31,15 @@ public sealed class BuildLevelBasedOnWordParams : LevelBuildParams
 {
     public string LevelWord { get; init; } = "";
 
-    /// <summary>Puts uncommon words on the board too.</summary>
+    /// <summary>Whether to put uncommon words on the board, too.</summary>
     public bool IncludeUncommonAsRequiredWords { get; init; }
 
     /// <summary>The level asks for at least this many extra words.</summary>
     public int RequiredExtraWords { get; init; }
 
-    /// <summary>Gives no level when the words don't fit a grid, rather than a level around another word.</summary>
+    /// <summary>
+    /// Whether to build no level if the words don't fit into a grid. Otherwise, a level around another word is built.
+    /// </summary>
     public bool IgnoreRetries { get; init; }
 
     /// <summary>When set, exactly these words become the board.</summary>

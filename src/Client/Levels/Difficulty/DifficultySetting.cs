@@ -16,10 +16,10 @@ public sealed class DifficultySetting
     /// <summary>The first player level to which the mode applies.</summary>
     public int StartingLevel { get; set; }
 
-    /// <summary>The choice was offered to the player.</summary>
+    /// <summary>Whether the choice was offered to the player.</summary>
     public bool Prompted { get; set; }
 
-    /// <summary>The player has seen the explanation on the first challenging level.</summary>
+    /// <summary>Whether the player has seen the explanation on the first challenging level.</summary>
     public bool IsFtuxSeen { get; set; }
 
     /// <summary>Reads the stored choice. What is missing or can't be read gets its default.</summary>

@@ -15,10 +15,10 @@ public sealed class DifficultySettingManagerGameplay : MonoSingleton<DifficultyS
 
     public GameLevel? CurrentPlayingLevel { get; private set; }
 
-    /// <summary>The level-complete popup shows <see cref="GoldenApplesAward"/>.</summary>
+    /// <summary>Whether the window after the level shows <see cref="GoldenApplesAward"/>.</summary>
     public bool ShouldShowGoldenApplesBonus { get; private set; }
 
-    /// <summary>This is the player's first challenging level, on which a tip explains the difficulty.</summary>
+    /// <summary>Whether this is the player's first challenging level, on which a tip explains the difficulty.</summary>
     public bool IsFtuxLevel { get; private set; }
 
     public int GoldenApplesAward { get; private set; }

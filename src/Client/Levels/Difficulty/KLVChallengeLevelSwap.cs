@@ -16,10 +16,10 @@ public sealed class KLVChallengeLevelSwap : Component
     public Label? ChallengeText { get; init; }
     public Label? LevelText { get; init; }
 
-    /// <summary>This screen has room for the explanation.</summary>
+    /// <summary>Whether this screen has room for the explanation.</summary>
     public bool AllowsExplanation { get; init; }
 
-    /// <summary>Replaces the label only if the level on the board was built as a challenge level.</summary>
+    /// <summary>Whether to replace the label only if the level on the board was built as a challenge level.</summary>
     public bool CheckLoadedLevel { get; init; }
 
     /// <summary>What a tap on the label does; null for nothing.</summary>

@@ -4,7 +4,7 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Client;
 
-/// <summary>Pictures for the two modes: a path over a meadow, and one up a mountain.</summary>
+/// <summary>Paints the pictures for the two difficulties: a path over a meadow, and a path up a mountain.</summary>
 static class Trails
 {
     // These outlines are 100 wide and 80 high.

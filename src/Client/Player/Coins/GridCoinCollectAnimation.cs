@@ -30,10 +30,10 @@ public sealed class GridCoinCollectAnimation : Component
         glints = new SceneObject("Glints", place).Add(Glints.Make(speed: (60, 200), life: (0.25f, 0.5f)));
     }
 
-    /// <summary>Raised with the number of a coin when that is high in the air.</summary>
+    /// <summary>Raised with the number of a coin when the coin is high in the air.</summary>
     public event Action<int>? Sparkled;
 
-    /// <summary>Raised with the number of a coin when that has arrived.</summary>
+    /// <summary>Raised with the number of a coin when the coin has arrived.</summary>
     public event Action<int>? Deposited;
 
     public required SceneObject CollectTarget { get; set; }

@@ -46,7 +46,7 @@ public sealed class GridCoinCollectAnimationInstantiator : Component
 
     public BalanceCountOptions WhenToCount { get; set; }
 
-    /// <summary>The balance is hidden at the end.</summary>
+    /// <summary>Whether the balance is hidden at the end.</summary>
     public bool DisableWhenComplete { get; set; }
 
     /// <summary>How long the balance counts.</summary>

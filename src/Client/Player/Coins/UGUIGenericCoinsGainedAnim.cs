@@ -21,7 +21,8 @@ public class UGUIGenericCoinsGainedAnim(CurrencyStatView balance) : Component
     public bool DisableWhenComplete { get; init; }
 
     /// <summary>
-    /// The balance counts for a fixed time instead of with each coin, and the animation ends after a fixed time.
+    /// Whether the balance counts for a fixed time instead of with each coin. The animation then also ends after a
+    /// fixed time.
     /// </summary>
     public bool UseTweenCounter { get; init; }
 
@@ -43,7 +44,7 @@ public class UGUIGenericCoinsGainedAnim(CurrencyStatView balance) : Component
     /// The object from which the coins come. Without one, they come from the same place as before.
     /// </param>
     /// <param name="forceTextTweenOnAnimFinished">
-    /// The balance counts up to the final number at the end, instead of jumping.
+    /// Whether the balance counts up to the final number at the end, instead of jumping.
     /// </param>
     public virtual void Play(
         decimal startCoins, decimal finalCoins, SceneObject? startPoint = null,

@@ -56,7 +56,9 @@ public sealed record Currency(
             Position = Middle(row: 2),
         };
 
-    /// <summary>This counts what is being won, not what the player owns. It is shown with a plus, on paper.</summary>
+    /// <summary>
+    /// Whether this counts what is being won, not what the player owns. Such a number is shown with a plus, on paper.
+    /// </summary>
     public bool IsGain { get; init; }
 
     /// <summary>The width of the display.</summary>

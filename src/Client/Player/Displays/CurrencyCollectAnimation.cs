@@ -36,7 +36,7 @@ public sealed class CurrencyCollectAnimation : Component
     /// <summary>The flying things. Features can also let them fly without changing the balance.</summary>
     public CurrencyParticles Particles { get; }
 
-    /// <summary>The balance is hidden at the end.</summary>
+    /// <summary>Whether the balance is hidden at the end.</summary>
     public bool DisableOnComplete { get; set; }
 
     /// <summary>The wait after the balance has finished counting.</summary>
@@ -51,7 +51,7 @@ public sealed class CurrencyCollectAnimation : Component
     public Action? OnCompleteCallback { get; set; }
 
     /// <param name="anchor">The balance's anchor. By default, it is in its usual place at the upper edge.</param>
-    /// <param name="hides">The balance is shown only while something arrives.</param>
+    /// <param name="hides">Whether the balance is shown only while something arrives.</param>
     public static CurrencyCollectAnimation Add(
         SceneObject parent, Currency currency, Vector2? anchor = null, Vector2? position = null, bool hides = false)
     {

@@ -47,7 +47,7 @@ public sealed class CurrencyParticles : Component
     /// <summary>Lets the things start from another object.</summary>
     public void SetOrigin(SceneObject origin) => Object.Position = Object.PositionOn(origin);
 
-    /// <param name="animateStatView">The display counts to the new balance, instead of jumping.</param>
+    /// <param name="animateStatView">Whether the display counts to the new balance, instead of jumping.</param>
     public void PlayParticles(SceneObject destination, int particleCount, bool animateStatView = true)
     {
         if (AreCoins)

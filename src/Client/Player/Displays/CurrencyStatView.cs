@@ -129,7 +129,7 @@ public sealed class CurrencyStatView : Component
             UpdateBalance(instantly: true);
     }
 
-    // The bus calls these by their names.
+    // A notification calls the method of its name, so each has a method here.
     void CoinsStatViewUpdate(Notification notification) => Hear(notification);
     void OnPetsFoodUpdated(Notification notification) => Hear(notification);
     void GemStatViewUpdate(Notification notification) => Hear(notification);

@@ -5,8 +5,9 @@ using Glyphora.Client.Painters;
 namespace Glyphora.Client;
 
 /// <summary>
-/// Praises each word of a streak and shows the golden apples that it has brought. These fly to their balance, which was
-/// increased before and now shows it. The message bus tells when the found word makes room for the praise.
+/// Praises each word of a streak and shows the golden apples that it has brought. The apples fly to their balance. They
+/// were added to it before, but it shows them only now. The message bus tells when the found word makes room for the
+/// praise.
 /// </summary>
 public sealed class GoldenApplesFeedbackWord : Component
 {
@@ -95,7 +96,7 @@ public sealed class GoldenApplesFeedbackWord : Component
     /// <summary>Whether other praise waits for its turn.</summary>
     public Func<bool> IsPlaceWanted { get; set; } = () => false;
 
-    /// <summary>Praise is shown or about to be shown.</summary>
+    /// <summary>Whether praise is shown or about to be shown.</summary>
     public bool IsBusy => queue.Count > 0 || coming is { IsOver: false } || Width > 0;
 
     /// <summary>The width of the praise; 0 while none is seen.</summary>
@@ -111,7 +112,7 @@ public sealed class GoldenApplesFeedbackWord : Component
 
     static bool IsPresent => GoldenApplesFeedbackController.IsNewGoldenAppleFeedbackWordEnabled;
 
-    static Manner Its => IsPresent ? Present : Earlier;
+    static Manner Current => IsPresent ? Present : Earlier;
 
     static bool ExtraWordsAllowed => !IsPresent && App.GetBehavior().MetaGameBehavior.ExtraWordGameplayUpdate;
 
@@ -153,14 +154,14 @@ public sealed class GoldenApplesFeedbackWord : Component
     /// </summary>
     static string Praise(int streak)
     {
-        var words = Its.Words;
+        var words = Current.Words;
         var over = streak - words.Length;
         var ahead = !IsPresent && App.Game == GameNames.Orrinsby ? 1 : 0;
         var (key, text) = words[over <= 0 ? streak - 1 : words.Length - Repeats + (over - 1 + ahead) % Repeats];
         return key == "" ? "" : Texts.Say(key, text);
     }
 
-    // The bus calls these by their names. The player spells on, and the next word needs the room.
+    // Called when the player spells on, because the next word needs the room.
     void OnFadeInBegin() => OnDragBegin();
 
     void OnDragBegin()
@@ -206,7 +207,7 @@ public sealed class GoldenApplesFeedbackWord : Component
     {
         if (IsPlaceTaken())
             yield return Wait.While(IsPlaceTaken);
-        yield return Wait.Seconds(Its.FadeInDelay);
+        yield return Wait.Seconds(Current.FadeInDelay);
         Hide();
         feedbackWord.Text = word;
         plusApplesText.Text = $"+{apples}";
@@ -228,18 +229,18 @@ public sealed class GoldenApplesFeedbackWord : Component
 
         yield return Wait.Seconds(0.1);
         Rise(rewardGroup);
-        yield return Wait.Seconds(Its.FadeInTime);
+        yield return Wait.Seconds(Current.FadeInTime);
 
-        void Rise(SceneObject group) => group.Grow(1, Its.FadeInTime, Ease.OutBack, from: 0);
+        void Rise(SceneObject group) => group.Grow(1, Current.FadeInTime, Ease.OutBack, from: 0);
     }
 
     /// <summary>Shows the earlier praise, all at once.</summary>
     IEnumerator Appear()
     {
         wordGroup.Scale = rewardGroup.Scale = Vector2.One;
-        banner.Grow(1, Its.FadeInTime, from: 0.8f);
-        banner.Fade(1, Its.FadeInTime, Ease.OutQuad, from: 0);
-        yield return Wait.Seconds(Its.FadeInTime);
+        banner.Grow(1, Current.FadeInTime, from: 0.8f);
+        banner.Fade(1, Current.FadeInTime, Ease.OutQuad, from: 0);
+        yield return Wait.Seconds(Current.FadeInTime);
     }
 
     /// <summary>Lets the apples fly. In the present praise, the apple beside the number leads the others.</summary>
@@ -262,8 +263,8 @@ public sealed class GoldenApplesFeedbackWord : Component
 
     IEnumerator Shrink()
     {
-        yield return Wait.Seconds(Its.FadeOutDelay + 0.2);
-        var seconds = IsPlaceWanted() ? MakingWay : Its.FadeOutTime;
+        yield return Wait.Seconds(Current.FadeOutDelay + 0.2);
+        var seconds = IsPlaceWanted() ? MakingWay : Current.FadeOutTime;
         wordGroup.Grow(0, seconds, Ease.InBack);
         yield return Wait.Seconds(0.05);
         rewardGroup.Grow(0, seconds, Ease.InBack);
@@ -271,8 +272,8 @@ public sealed class GoldenApplesFeedbackWord : Component
 
     IEnumerator Fade()
     {
-        yield return Wait.Seconds(Its.FadeOutDelay);
-        yield return banner.Fade(0, Its.FadeOutTime, Ease.OutQuad);
+        yield return Wait.Seconds(Current.FadeOutDelay);
+        yield return banner.Fade(0, Current.FadeOutTime, Ease.OutQuad);
         Hide();
     }
 

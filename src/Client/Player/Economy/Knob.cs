@@ -17,10 +17,10 @@ public sealed class Knob(params string[] keys) : Attribute
 
     public IReadOnlyList<string> Keys => keys;
 
-    /// <summary>The value depends on the player's ad segment.</summary>
+    /// <summary>Whether the value depends on the player's ad segment.</summary>
     public bool Segmented { get; init; }
 
-    /// <summary>A text that can't be read changes nothing. Without this it means 0, or off.</summary>
+    /// <summary>Whether a text that can't be read changes nothing. Otherwise, such a text means 0, or off.</summary>
     public bool Strict { get; init; }
 
     /// <summary>
@@ -34,7 +34,7 @@ public sealed class Knob(params string[] keys) : Attribute
     /// <summary>For a time: how many hours one unit of the number has.</summary>
     public double Hours { get; init; } = 1;
 
-    /// <summary>For a list: it may be empty.</summary>
+    /// <summary>For a list: whether it may be empty.</summary>
     public bool CanBeEmpty { get; init; }
 }
 

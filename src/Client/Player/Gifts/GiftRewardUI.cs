@@ -39,10 +39,10 @@ public sealed class GiftRewardUI : Component
     /// <summary>The object from which the rewards come. It shakes with each of them.</summary>
     public SceneObject? OpenedBox { get; set; }
 
-    /// <summary>For a daily chest, where hints have no balance to which they could fly.</summary>
+    /// <summary>Whether this is a daily chest, where hints have no balance to which they could fly.</summary>
     public bool UseDailyChestLogic { get; init; }
 
-    /// <summary>The player has skipped all pauses.</summary>
+    /// <summary>Whether the player has skipped all pauses.</summary>
     public bool IsHurried { get; private set; }
 
     /// <summary>Whether a reward is shown. Others aren't counted either.</summary>
@@ -55,7 +55,7 @@ public sealed class GiftRewardUI : Component
 
     /// <summary>Lets the rewards come out and move to their places in a bow above.</summary>
     /// <param name="from">The gift's position, relative to this object.</param>
-    /// <param name="collectOneByOne">Each reward flies to its balance before the next one comes.</param>
+    /// <param name="collectOneByOne">Whether each reward flies to its balance before the next one comes.</param>
     public IEnumerator Reveal(IReadOnlyList<GiftRewardUIParams> rewards, Vector2 from, bool collectOneByOne)
     {
         List<GiftRewardUIParams> shown = [.. rewards.Where(HasCell)];

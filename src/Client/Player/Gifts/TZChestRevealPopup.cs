@@ -13,7 +13,7 @@ public sealed record ChestRevealParam
 
     public bool ShowBanner { get; init; } = true;
 
-    /// <summary>The player has already received the prizes: the chest only shows them.</summary>
+    /// <summary>Whether the player has already received the prizes, so that the chest only shows them.</summary>
     public bool IsPaid { get; init; }
 
     /// <summary>

@@ -47,7 +47,7 @@ public sealed class TZAudioController : MonoSingleton<TZAudioController>
 /// </summary>
 public sealed record TZAudioDefinition
 {
-    /// <summary>One piece of music fades out before the next one begins.</summary>
+    /// <summary>Whether one piece of music fades out before the next one begins.</summary>
     public bool FadeBetweenTracks { get; init; } = true;
 
     public float DefaultMusicVolume { get; init; } = 1;

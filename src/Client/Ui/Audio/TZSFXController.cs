@@ -17,7 +17,7 @@ public static class TZSFXController
     const float BirthSeconds = 0.05f;
 
     /// <param name="playImmediate">
-    /// Starts the burst at once. Otherwise the caller starts it with <see cref="Particles.Play"/>.
+    /// Whether to start the burst at once. Otherwise the caller starts it with <see cref="Particles.Play"/>.
     /// </param>
     public static Particles PlaySFX(SFXType reqType, SceneObject parent, bool playImmediate = true)
     {

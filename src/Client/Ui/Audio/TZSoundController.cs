@@ -9,7 +9,9 @@ public sealed class TZSoundController : Component
     string priorityName = "";
     Playing? priority;
 
-    /// <param name="oneshot">Otherwise the sound replaces the last one that was played in this way.</param>
+    /// <param name="oneshot">
+    /// Whether the sound leaves others alone. Otherwise it replaces the last one that was played in this way.
+    /// </param>
     public void PlayGeneralSound(GeneralClip clip, bool oneshot = true, float pitch = 1, float volume = 1)
     {
         if (oneshot)
@@ -33,7 +35,9 @@ public sealed class TZSoundController : Component
     /// <param name="clipIndex">Counts from 0; nothing is heard beyond the last.</param>
     public void PlayGameSpecificSound(string id, int clipIndex) => Sound.Play(id, take: clipIndex + 1);
 
-    /// <param name="randomIndex">Plays any of the sound's variants. Otherwise it is the first.</param>
+    /// <param name="randomIndex">
+    /// Whether to play any of the sound's variants. Otherwise the first one is played.
+    /// </param>
     public void PlayGameSpecificSound(string id, bool randomIndex, float vol = 1) =>
         Sound.Play(id, FirstTake(id, randomIndex), vol);
 

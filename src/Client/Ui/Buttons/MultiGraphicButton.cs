@@ -30,7 +30,7 @@ public sealed class MultiGraphicButton : Component
     Button? button;
     bool wasPressed;
 
-    /// <summary>Tints everything on the button and below it.</summary>
+    /// <summary>Whether to tint everything on the button and below it.</summary>
     public bool AutoGetTintGraphics { get; init; }
 
     public SKColor PressedTint { get; set; } = new(217, 217, 217);

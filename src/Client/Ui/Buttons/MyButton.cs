@@ -5,7 +5,7 @@ namespace Glyphora.Client;
 /// </summary>
 public abstract class MyButton : Component
 {
-    /// <summary>The feature plays its own sound.</summary>
+    /// <summary>Whether the feature plays its own sound.</summary>
     public bool UseCustomSound { get; init; }
 
     /// <summary>The button on the same object; null when there is none.</summary>

@@ -9,7 +9,7 @@ public sealed class UGUINetworkedButton : Component
     bool isWaiting;
     NetworkConnectivityPinger? asked;
 
-    /// <summary>Doesn't check anything, because the feature listens to normal clicks.</summary>
+    /// <summary>Whether the button checks nothing, because the feature listens to normal clicks.</summary>
     public bool BehaveAsNormalButton { get; init; }
 
     /// <summary>An object that is shown during the check.</summary>

@@ -23,7 +23,7 @@ public sealed class ShakeEffect : Component
 
     public float StartDelay { get; init; } = 1;
 
-    /// <summary>Waits for a random time between the next two numbers instead.</summary>
+    /// <summary>Whether to wait for a random time between the next two numbers instead.</summary>
     public bool RandomDelay { get; init; }
 
     public (float Least, float Most) MinMaxDelay { get; init; } = (12, 35);

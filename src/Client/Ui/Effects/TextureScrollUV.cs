@@ -12,7 +12,7 @@ public sealed class TextureScrollUV(string picture) : Graphic
     /// <summary>How many pictures pass in a second.</summary>
     public Vector2 ScrollSpeed { get; set; }
 
-    /// <summary>Starts from the beginning each time that it appears.</summary>
+    /// <summary>Whether to start from the beginning each time that the object appears.</summary>
     public bool ResetOnEnable { get; init; }
 
     /// <summary>The size of one picture. By default, it is that of the object.</summary>

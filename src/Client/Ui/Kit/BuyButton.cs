@@ -30,7 +30,7 @@ public sealed class BuyButton(PushButton button) : Component
         }
     }
 
-    /// <summary>The player is paying.</summary>
+    /// <summary>Whether the player is paying.</summary>
     public bool IsBuying
     {
         get;

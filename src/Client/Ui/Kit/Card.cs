@@ -34,8 +34,8 @@ public sealed class Card : Flow
     }
 
     /// <param name="byTapBeside">
-    /// A tap beside the card closes it too. Say no where closing loses something: what was typed, an offer that
-    /// doesn't come back.
+    /// Whether a tap beside the card closes it, too. Say false if the player would lose something by that: what they
+    /// have typed, or an offer that doesn't come back.
     /// </param>
     public Card Close(out CloseButton button, Action click, bool byTapBeside = true)
     {

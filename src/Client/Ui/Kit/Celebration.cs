@@ -93,7 +93,10 @@ public sealed class Celebration : Component
                 confetti = null;
         }
 
-        /// <summary>Those of the whole window. A card hides the paper behind its own.</summary>
+        /// <summary>
+        /// Finds the words of the whole window, so that no paper falls over them. A card hides the paper behind its own
+        /// words.
+        /// </summary>
         void FindWords()
         {
             var window = Object;

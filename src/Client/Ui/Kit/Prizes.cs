@@ -90,7 +90,7 @@ public sealed class Prize : Painting, IText
         set => Change(ref field, value);
     } = "";
 
-    /// <summary>Adds a glow behind the prize, for prizes that float over the dusk.</summary>
+    /// <summary>Whether there is a glow behind the prize, for prizes that float over the dusk.</summary>
     public bool Glows
     {
         get;

@@ -14,7 +14,7 @@ public abstract class PressedButton : Button
     float depth;
     Tween? motion;
 
-    /// <summary>The button makes no sound, because its action does, such as closing a popup.</summary>
+    /// <summary>Whether the button makes no sound, because its action makes one, such as closing a popup.</summary>
     public bool IsSilent { get; init; }
 
     /// <summary>
@@ -99,7 +99,7 @@ public sealed class PushButton : PressedButton, IText
         set => Change(ref field, value);
     } = 48;
 
-    /// <summary>A turning wheel is shown instead of the text.</summary>
+    /// <summary>Whether a turning wheel is shown instead of the text.</summary>
     public bool IsWaiting
     {
         get;

@@ -77,7 +77,7 @@ public sealed class ClockPill : Painting, IText
         set => Change(ref field, value);
     } = "";
 
-    /// <summary>The last minute has begun. The clock changes its colour.</summary>
+    /// <summary>Whether the last minute has begun. The clock changes its colour then.</summary>
     public bool IsLate
     {
         get;

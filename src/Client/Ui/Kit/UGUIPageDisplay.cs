@@ -27,10 +27,10 @@ public sealed class UGUIPageDisplay : Component
         set;
     } = -1;
 
-    /// <summary>Returns to the first page each time that it is shown.</summary>
+    /// <summary>Whether to return to the first page each time that the object is shown.</summary>
     public bool RefreshOnEnable { get; set; } = true;
 
-    /// <summary>Hides the arrows and dots if there is only one page.</summary>
+    /// <summary>Whether to hide the arrows and dots if there is only one page.</summary>
     public bool HideControls { get; set; }
 
     public static UGUIPageDisplay Add(Flow flow)

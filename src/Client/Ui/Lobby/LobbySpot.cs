@@ -33,7 +33,7 @@ public sealed class LobbySpot
     /// <summary>The object for the entry. It already has its size and position.</summary>
     public SceneObject Object { get; }
 
-    /// <summary>The spot is in the window after a level, not in the lobby.</summary>
+    /// <summary>Whether the spot is in the window after a level, not in the lobby.</summary>
     public bool IsLevelComplete => afterLevel != null;
 
     /// <summary>The entry's button; null if it isn't one.</summary>

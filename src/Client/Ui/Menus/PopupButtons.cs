@@ -30,7 +30,7 @@ public sealed class ButtonWindowToggle : MyButton
     /// <summary>The window that contains the button.</summary>
     public SceneObject? SelfWindow { get; init; }
 
-    /// <summary>Closes this window, so that the other popup comes next.</summary>
+    /// <summary>Whether to close this window, so that the other popup comes next.</summary>
     public bool CloseSelf { get; init; }
 
     protected override void OnButtonClick()

@@ -7,13 +7,13 @@ public sealed class AnimatedTransitionUIElement : Component
 
     Group canvasGroup = null!;
 
-    /// <summary>The object is animated itself, and disappears more slowly.</summary>
+    /// <summary>Whether the object has an animation of its own. It then disappears more slowly.</summary>
     public bool SpineAnimation { get; init; }
 
     /// <summary>The wait before the object disappears, in seconds.</summary>
     public float OutDelay { get; init; }
 
-    /// <summary>The object fades in. Otherwise it is visible from the start.</summary>
+    /// <summary>Whether the object fades in. Otherwise it is visible from the start.</summary>
     public bool TransitionIn { get; init; }
 
     protected override void OnCreate() => canvasGroup = Object.GetOrAdd<Group>();

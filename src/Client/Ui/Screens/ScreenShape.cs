@@ -14,7 +14,7 @@ public sealed class ScaleBasedOnAspectRatio : Component
 
     public float ScaleToAtMax { get; init; } = 1.2f;
 
-    /// <summary>Ignores later changes of the window.</summary>
+    /// <summary>Whether to ignore later changes of the window.</summary>
     public bool OnlyUpdateOnce { get; init; }
 
     protected override void OnEnable()

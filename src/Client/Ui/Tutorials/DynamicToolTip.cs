@@ -33,15 +33,15 @@ public sealed class DynamicToolTip : Component
     public required PushButton GotItButton { get; init; }
 
     /// <summary>
-    /// Places the tip beside its target, towards the middle, if the screen is wide enough. So it doesn't cover what is
-    /// below the target.
+    /// Whether the tip stands beside its target, towards the middle, if the screen is wide enough. So it doesn't cover
+    /// what is below the target.
     /// </summary>
     public bool StandsBeside { get; set; }
 
     /// <summary>Called just before the tip is removed.</summary>
     public Action? OnDestroyAction { get; set; }
 
-    /// <param name="topToolTip">Above the target; else below it.</param>
+    /// <param name="topToolTip">Whether the tip is above the target. Otherwise it is below.</param>
     /// <param name="displayDuration">Then it leaves. 0 stays, and so does one with a callback.</param>
     /// <param name="width">0 for the usual width.</param>
     /// <param name="height">0 for what the text needs.</param>
@@ -97,7 +97,9 @@ public sealed class DynamicToolTip : Component
         Dismiss();
     }
 
-    /// <summary>The bubble leans towards the middle of the screen, and its tail stays on the target.</summary>
+    /// <summary>
+    /// Places the bubble, which moves towards the middle of the screen while its tail stays on the target.
+    /// </summary>
     void PlaceToolTip(SceneObject target, bool above, Vector2 offset, PopupViewportSettings? viewport)
     {
         var view = Stage.Screen.View;

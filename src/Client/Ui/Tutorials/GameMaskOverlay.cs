@@ -34,7 +34,7 @@ public sealed class GameMaskOverlay : MonoSingleton<GameMaskOverlay>
     /// <summary>Called when the overlay has gone.</summary>
     public event Action? OnOverlayClosed;
 
-    /// <summary>The overlay is visible, even if it is fading out.</summary>
+    /// <summary>Whether the overlay is visible, even if it is fading out.</summary>
     public bool IsEnabled => dim.IsOn;
 
     /// <summary>Whether dark things are blocked.</summary>
@@ -99,8 +99,8 @@ public sealed class GameMaskOverlay : MonoSingleton<GameMaskOverlay>
         ShowOverlay(contentToOverlay);
     }
 
-    /// <summary>Everything goes back to how it was.</summary>
-    /// <param name="forceImmediate">Without the fade.</param>
+    /// <summary>Removes the overlay, and puts everything back to how it was.</summary>
+    /// <param name="forceImmediate">Whether to close the overlay without the fade.</param>
     public void CloseOverlay(Action? onClosed = null, bool forceImmediate = false)
     {
         unfinishedClose?.Invoke();

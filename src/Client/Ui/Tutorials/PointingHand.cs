@@ -24,7 +24,9 @@ public sealed class PointingHand : Component
 
     /// <param name="parent">The parent of the hand.</param>
     /// <param name="target">The object on which the hand taps.</param>
-    /// <param name="fromBelow">For a target that has something to read above it.</param>
+    /// <param name="fromBelow">
+    /// Whether the hand comes from below, for a target that has something to read above it.
+    /// </param>
     /// <param name="overlap">How far the fingertip lies on the target, as a part of its height.</param>
     /// <param name="isSecond">The second of two hands taps when the first one doesn't.</param>
     public static SceneObject Add(

@@ -38,10 +38,10 @@ public class TZUnlockableUIElement : FrameSkipper, IClick
 
     public SKColor TextUnlockedColor { get; init; } = SKColors.White;
 
-    /// <summary>The tooltip is above the button. Otherwise it is below.</summary>
+    /// <summary>Whether the tooltip is above the button. Otherwise it is below.</summary>
     public bool TopToolTip { get; init; } = true;
 
-    /// <summary>While the button is hidden, others take its place.</summary>
+    /// <summary>Whether other buttons take the place of this button while it is hidden.</summary>
     public bool SetSiblingIndexWhenHidden { get; init; }
 
     protected virtual bool FeatureHidden => false;

@@ -10,12 +10,12 @@ public sealed class ToggleEnabledByPlayerLevel : Component
 
     public int UnlockLevel { get; set; } = 1;
 
-    /// <summary>Shows the object from the level on. Otherwise it is shown before the level.</summary>
+    /// <summary>Whether the object is shown from the level on. Otherwise it is shown only before the level.</summary>
     public bool EnableAtLevel { get; init; } = true;
 
     public bool ToggleInDailyChallenge { get; init; } = true;
 
-    /// <summary>Hides the object during the lesson of the first level.</summary>
+    /// <summary>Whether to hide the object during the lesson of the first level.</summary>
     public bool HideInFTUX { get; init; } = true;
 
     // When the level is checked

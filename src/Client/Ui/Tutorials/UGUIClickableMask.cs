@@ -8,7 +8,7 @@ public sealed class UGUIClickableMask : Popup, IPress
     /// <summary>What a tap does; null for nothing.</summary>
     public Action? OnClickAction { get; set; }
 
-    /// <summary>The tap also reaches what lies below, so that no word has to be swept twice.</summary>
+    /// <summary>Whether the tap also reaches what lies below, so that no word has to be swept twice.</summary>
     public bool LetsThrough { get; set; }
 
     public void OnPress(Pointer pointer)

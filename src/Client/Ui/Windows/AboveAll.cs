@@ -17,8 +17,8 @@ public sealed class AboveAll : Component, IClosesOnRelaunch, ITyped
     public static AboveAll? Top => Stage.One<Shown>().FindLast(above => above.darkens);
 
     /// <param name="pausesGame">
-    /// For what stands in for a screen of the system: to the game, the player has left. What moves there moves in real
-    /// time.
+    /// Whether the popup stands for a screen of the system, so that the game is paused as if the player had left. What
+    /// moves on the popup has to move in real time.
     /// </param>
     /// <param name="darkens">Darkens the game. This is off for a notice, during which the player can go on.</param>
     public static T Show<T>(Action<T> setUp, bool pausesGame = false, bool darkens = true) where T : Popup, new()

@@ -28,7 +28,7 @@ public static class AutoPopups
     public static void Replace(PopupStep step, Func<bool> showIfDue) => Stage.One<Steps>()[step] = showIfDue;
 
     /// <summary>Lets every step queue what is due.</summary>
-    /// <param name="fromMinimize">The player has only come back to the window.</param>
+    /// <param name="fromMinimize">Whether the player has only come back to the window.</param>
     /// <returns>False when a step wanted the player's attention for itself alone.</returns>
     internal static bool Walk(bool fromMinimize)
     {

@@ -63,7 +63,7 @@ public class TZMessagePopup : Popup
 
     /// <param name="buttonCallbacks">Each answers whether the message may close.</param>
     /// <param name="collectAmount">
-    /// A reward that flies to its balance before the answer; of a pet's card, which pet.
+    /// The amount of a reward that flies to its balance before the answer. For a pet's card, the number of the pet.
     /// </param>
     /// <param name="collectType">"credits", "gems", "hint_a", "hint_b", "hint_c", "pets_food", "pet_cards".</param>
     public void SetupMessage(
@@ -212,7 +212,7 @@ public class TZMessagePopup : Popup
         }
     }
 
-    /// <summary>The card flies out of its box or of the button, and its bar rises.</summary>
+    /// <summary>Lets the card fly out of its box or of the button, and its bar rise.</summary>
     IEnumerator ShowCard(KLVPet pet, PushButton from)
     {
         var cell = new SceneObject("Pet card", Object) { Anchor = new(0.5f, 1), Y = -270 };

@@ -17,7 +17,7 @@ public sealed partial class TZWindowManager : VLMWindowManager<TZWindowManager, 
     /// <summary>Whether a popup has to wait. None appears while the player spells a word.</summary>
     protected override bool IsPlayerBusy => base.IsPlayerBusy || LineDrawer.Instance?.IsSpelling == true;
 
-    /// <summary>The player is in a scene above this one, or uses something that lies over the popups.</summary>
+    /// <summary>Whether the player is in a scene above this one, or uses something that lies over the popups.</summary>
     bool IsCovered => !Sight.HasInFront(Object) || TZFlyoutManager.Instance?.IsCovering == true;
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
@@ -32,7 +32,7 @@ public sealed partial class TZWindowManager : VLMWindowManager<TZWindowManager, 
     public static Camera? GetCameraByTransform(SceneObject thing) => thing.FindAbove<Camera>();
 
     /// <summary>
-    /// The position in the world of its own camera at which a thing has to stand, to be seen over the target.
+    /// The position that a thing needs in the world of its own camera, so that it is seen over the target.
     /// </summary>
     public static Vector2 GetWorldPosInSelCamera(SceneObject thing, SceneObject target)
     {
@@ -43,7 +43,7 @@ public sealed partial class TZWindowManager : VLMWindowManager<TZWindowManager, 
     }
 
     /// <summary>Queues every popup that is due. Calling it twice queues none twice.</summary>
-    /// <param name="fromMinimize">The player has only come back to the window.</param>
+    /// <param name="fromMinimize">Whether the player has only come back to the window.</param>
     /// <param name="entry">Where the call comes from, for the testers' history.</param>
     public void ShowAvailablePopups(bool fromMinimize = false, string entry = "")
     {

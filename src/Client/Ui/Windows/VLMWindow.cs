@@ -6,10 +6,10 @@ namespace Glyphora.Client;
 /// </summary>
 public class VLMWindow : Component
 {
-    /// <summary>The window is kept after it was closed, for the next time that it is asked for.</summary>
+    /// <summary>Whether the window is kept after it was closed, for the next time that it is asked for.</summary>
     public bool DontDestroyOnDisable { get; set; }
 
-    /// <summary>A tap anywhere closes the window.</summary>
+    /// <summary>Whether a tap anywhere closes the window.</summary>
     public bool TapToCloseOnAwake { get; init; }
 
     public bool BackButtonCanClose { get; set; } = true;
@@ -17,14 +17,16 @@ public class VLMWindow : Component
     /// <summary>Called once after this popup has closed.</summary>
     public Action? ActionOnClose { get; set; }
 
-    /// <summary>The window was told to close, and hasn't been shown again.</summary>
+    /// <summary>Whether the window was told to close, and hasn't been shown again.</summary>
     public bool IsClosing { get; private set; }
 
-    /// <summary>The manager already shows other windows, so that its end is no news.</summary>
+    /// <summary>
+    /// Whether the manager has already gone on to other windows. The end of this window then tells it nothing new.
+    /// </summary>
     internal bool IsForgotten { get; set; }
 
     /// <summary>
-    /// The one proper way to close a window: it leaves by its animation. One that hasn't appeared yet stays.
+    /// Closes the window with its animation. Always close windows by this. A window that hasn't appeared yet stays.
     /// </summary>
     /// <param name="setDestroyOnDisableState">Whether the next argument counts.</param>
     public static void CloseWindow(

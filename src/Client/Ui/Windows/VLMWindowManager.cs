@@ -48,7 +48,9 @@ public abstract partial class VLMWindowManager<TManager, TWindow>
     /// Asks for a popup. Set up at once what this returns: it appears a moment later, or when the popups before it
     /// have closed. Asking again for one that is still there gives the same one.
     /// </summary>
-    /// <param name="showNext">Right after the popup that is shown now, before all others that wait.</param>
+    /// <param name="showNext">
+    /// Whether the popup comes right after the one that is shown now, before all others that wait.
+    /// </param>
     public W ShowUGUIMonolith<W>(bool showNext = false) where W : Popup, new()
     {
         var window = GetWindow<W>();
@@ -101,7 +103,7 @@ public abstract partial class VLMWindowManager<TManager, TWindow>
     }
 
     /// <summary>Removes all waiting windows and closes the current one.</summary>
-    /// <param name="forceKill">At once, without the closing animation.</param>
+    /// <param name="forceKill">Whether to close the window at once, without its closing animation.</param>
     public void CloseAllWindows(bool forceKill)
     {
         if (uguiWindowQueue.Count > 0)

@@ -45,12 +45,12 @@ public sealed class WindowTransitionTween : Component
     public float Delay { get; init; }
 
     /// <summary>
-    /// Who clicks while the window comes meant what was there before, and can't have read it. They can't touch it for a
-    /// moment longer.
+    /// Whether the player doesn't expect the window. Who clicks while it comes meant what was there before, so nothing
+    /// in it can be touched for a moment longer.
     /// </summary>
     public bool IsSurprise { get; init; }
 
-    /// <summary>The window slides to its original place. Otherwise it slides to the middle.</summary>
+    /// <summary>Whether the window slides to its original place. Otherwise it slides to the middle.</summary>
     public bool MoveOriginalPos { get; init; }
 
     /// <summary>Whether the window moves with the following curves. Otherwise it moves gently.</summary>

@@ -1,6 +1,6 @@
 namespace Glyphora.Minigames;
 
-/// <summary>The window of a paused game, which is hidden meanwhile.</summary>
+/// <summary>The window of a paused game. It hides the game, so that nobody can think during the pause.</summary>
 public sealed class MinigamesPause_Window : MinigamesPopupWindow
 {
     public override void Build(Ui ui) => Alone(ui).Card(width: 820, content: card => card

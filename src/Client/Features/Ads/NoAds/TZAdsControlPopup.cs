@@ -116,7 +116,10 @@ public class TZAdsControlPopup : Popup
         return package;
     }
 
-    /// <summary>The point to which a purchase is ascribed; unknown keeps the one by which the player came.</summary>
+    /// <summary>
+    /// The purchase point that the analytics name for a purchase. <c>Unknown</c> keeps the point that was set before
+    /// the popup opened.
+    /// </summary>
     protected virtual TrackerPurchasePoints EntryPoint() => InitTag switch
     {
         _ when PurchaseProxy.CurrentPurchasePoint == Game_Ads_Control_No_Ads_Level_Complete => Unknown,

@@ -117,7 +117,7 @@ public sealed class TZRewardedVideoPopup : Popup
             then: dontCloseOnCollectRewards ? () => SetupState(Ftux, keepOpen: true) : Close);
     }
 
-    /// <summary>Notes that the player has seen the offer that opens by itself, because it does so once.</summary>
+    /// <summary>Notes that the player has seen the offer that opens by itself, because it opens only once.</summary>
     void MarkSeen()
     {
         if (coinEvent == Events.AD_SEEN_REW_VID_FTUX)

@@ -35,7 +35,7 @@ public class AdConfig(AdTypes adType)
     /// <summary>The basic rule: how many seconds lie between two interstitials after levels.</summary>
     public int InterstitialSeconds { get; set; } = 60;
 
-    // The "opts" rule: how many levels and how many seconds lie between two interstitials.
+    // Whether the "opts" rule is on. It says how many levels and how many seconds lie between two interstitials.
     public bool OptsSwitch { get; set; }
     public int[] LevelCooldown { get; set; } = [2, 2, 1, 1, 1];
     public int[] TimeCooldown { get; set; } = [120, 120, 90, 60, 60];

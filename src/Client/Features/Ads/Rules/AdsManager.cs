@@ -33,7 +33,9 @@ public sealed partial class AdsManager : MonoSingletonSelfGenerating<AdsManager>
 
     public static bool AdsAllowedByScene => Meta.AdsAllowedByScene;
 
-    /// <summary>Videos stay when ads are removed: nobody is made to watch them.</summary>
+    /// <summary>
+    /// Whether videos may be offered. They stay when ads are removed, because nobody has to watch them.
+    /// </summary>
     public bool VideoAdsAllowed =>
         !DeviceIdPlugin.IsEmulator() && (!ServerHandler.InstanceExists || ServerHandler.Instance.AllowServerConnection);
 
@@ -100,14 +102,16 @@ public sealed partial class AdsManager : MonoSingletonSelfGenerating<AdsManager>
     public bool InterstitialEnabled() => IsOpen(InterstitialConfig);
 
     /// <summary>
-    /// The basic rule: enough time must have passed. Like the other two rules, it counts every interstitial that it
-    /// allows as shown.
+    /// Whether the basic rule allows an interstitial now: enough time must have passed. Like the other two rules, it
+    /// counts every interstitial that it allows as shown.
     /// </summary>
     public bool InterstitialContextEnabled(InterstitialContext context) =>
         InterstitialEnabled() && InterstitialConfig.AllowedContext.Contains(context) &&
         (context != OnLevelComplete || SecondsSinceInterstitial >= InterstitialSeconds && Grant());
 
-    /// <summary>The "opts" rule: enough time and enough levels must have passed.</summary>
+    /// <summary>
+    /// Whether the "opts" rule allows an interstitial now: enough time and enough levels must have passed.
+    /// </summary>
     public bool InterstitialOptsEnabled(InterstitialContext context)
     {
         if (!IsInterstitialOptsAllowed || !MayComeAt(context) || IsSparedByPurchase)
@@ -123,7 +127,8 @@ public sealed partial class AdsManager : MonoSingletonSelfGenerating<AdsManager>
     }
 
     /// <summary>
-    /// The level rule: an interstitial comes every few levels, and after the first level of every run of the game.
+    /// Whether the level rule allows an interstitial now. It does so every few levels, and after the first level of
+    /// every run of the game.
     /// </summary>
     public bool InterstitialLevelBasedEnabled(InterstitialContext context)
     {

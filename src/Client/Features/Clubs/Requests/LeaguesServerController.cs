@@ -37,7 +37,9 @@ public partial class LeaguesServerController : Component
         }
     }
 
-    /// <summary>Finds the newest word on the player's own membership, which every reply contains.</summary>
+    /// <summary>
+    /// Tells which reply has the newest data about the player's own membership. Every reply contains such data.
+    /// </summary>
     public static Newest Standings => Stage.One<Shared>().Standings;
 
     public virtual void RegisterDataFilter(LeaguesReply filter) => dataFilter = filter;

@@ -7,8 +7,7 @@ using Step = Glyphora.Client.Features.Cup.Tournament2FTUXStep;
 namespace Glyphora.Client.Features.Cup;
 
 /// <summary>
-/// A player's row in the cup, with the chest that their place would win. In the own row, the player can enter a
-/// nickname.
+/// A player's row in the cup, with the chest that their place would win. Players can enter a nickname in their own row.
 /// </summary>
 public sealed class Tournaments2LeaderboardEntryUI : RankRow<Tournament2LeaderboardEntry>
 {

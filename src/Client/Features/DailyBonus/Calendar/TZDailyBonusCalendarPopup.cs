@@ -71,7 +71,9 @@ public sealed class TZDailyBonusCalendarPopup : Popup
         view.Add(new Shaped(FitLadder));
     }
 
-    /// <summary>Seven rungs fit below the title, and more on a tall screen.</summary>
+    /// <summary>
+    /// Makes the ladder as high as the screen allows. Seven rungs fit below the title, and more on a tall screen.
+    /// </summary>
     void FitLadder(Shape shape)
     {
         var view = scrollRect.Object;

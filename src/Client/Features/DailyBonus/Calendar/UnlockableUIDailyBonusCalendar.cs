@@ -12,7 +12,9 @@ public sealed class UnlockableUIDailyBonusCalendar(LobbyButton button, SceneObje
     public static UnlockableUIDailyBonusCalendar? DBCButton =>
         Stage.Current.Scenes.Find<UnlockableUIDailyBonusCalendar>();
 
-    /// <summary>A locked calendar has no medal at all.</summary>
+    /// <summary>
+    /// Always the same as <see cref="FeatureLocked"/>, because a locked calendar has no medal at all.
+    /// </summary>
     protected override bool FeatureHidden => FeatureLocked;
 
     protected override bool FeatureLocked => !TZDailyBonusManager.IsDBCAvailable || !TZDailyBonusManager.MetDBCAge;

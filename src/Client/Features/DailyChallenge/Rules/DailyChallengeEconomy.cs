@@ -63,7 +63,7 @@ public sealed class DailyChallengeDefinition : EncodableModel
     public int MinRequiredWordsAmount { get; set; }
     public int MaxRequiredWordsAmount { get; set; }
 
-    /// <summary>How many words a board with so many letters has; null if the rules don't say that.</summary>
+    /// <summary>How many words a board has, by its number of letters; null if the rules don't say that.</summary>
     public (int Least, int Most)? WordCountFor(int letters) =>
         LettersWordCount?.GetValueOrDefault($"{letters}") is List<object?> and [int least, int most] &&
         least > 0 && least <= most

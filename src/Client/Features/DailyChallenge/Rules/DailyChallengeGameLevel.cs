@@ -8,7 +8,7 @@ public sealed class DailyChallengeGameLevel : Progression
     const string OwnerKey = "dc_play_owner";
 
     /// <summary>
-    /// Whether the attempt is stored. Only that at the current challenge is, and only until it is finished.
+    /// Whether the attempt is stored. Only an attempt at the current challenge is, until it is finished.
     /// </summary>
     public bool Persistent { get; set; } = true;
 

@@ -53,7 +53,8 @@ public sealed class DailyChallenge_MonthHistory : DailyChallenge_History
     public string Tile { get; set; } = "";
 
     /// <summary>
-    /// How many days ago the last day was on which a star is missing, as a negative number. 0 if there is none.
+    /// The last day on which a star is missing, as a number of days from today: -1 is yesterday. 0 if there is no such
+    /// day.
     /// </summary>
     public int GetMatchingDayDistance(int today) =>
         Enumerable.Range(1, today - 1).LastOrDefault(day => !this[day].IsPerfect, today) - today;

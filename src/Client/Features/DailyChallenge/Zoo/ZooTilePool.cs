@@ -46,8 +46,8 @@ public static class ZooTilePool
     public static ZooTile? OfMonth(string? name) => MonthlyZooTiles.FirstOrDefault(tile => tile.Name == name);
 
     /// <summary>
-    /// Chooses the animal of a month among those that the player doesn't have. Last month's only comes again if it is
-    /// the last one.
+    /// Chooses the animal of a month among those that the player doesn't have. Last month's animal comes again only if
+    /// no other is left.
     /// </summary>
     public static ZooTile? Choose(DateTime month, IReadOnlySet<ZooTile> collected, string previous)
     {

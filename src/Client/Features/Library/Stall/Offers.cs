@@ -19,8 +19,8 @@ public sealed class LibraryBookDisplay_AcquireBooks : LibraryBookDisplay
         var offer = cover.Add(new LibraryBookDisplay_AcquireBooks());
         offer.newTag = cover.Tag(Texts.Say("library_new_upper", "NEW"));
 
-        // A long word begins at the same point as a short one. Otherwise that of the first book would reach beyond the
-        // screen.
+        // A long word grows to the right only. Otherwise the tag of the first book would reach beyond the screen's left
+        // edge.
         var longer = Math.Max(0, Theme.Look.Letters.Width(offer.newTag.Text, new(32, default)) - 80) / 2;
         offer.newTag.Object.Position = new(longer * 0.88f - 108, longer * 0.47f - 14);
         offer.newTag.Object.Rotation = 28;

@@ -33,7 +33,7 @@ public sealed partial class NBRBoardController
     /// Lays bombs or prizes on free tiles. A tile that touches an equal one gets none, because it could be taken at
     /// once.
     /// </summary>
-    /// <param name="outerEdge">Leaves out the board's first and last row and column.</param>
+    /// <param name="outerEdge">Whether to leave out the board's first and last row and column.</param>
     /// <returns>All tiles that were suitable. The first of them carry the object now.</returns>
     List<NBRGridTile> SetTimedObject(NBRTileType type, int count, bool outerEdge, int startTime)
     {

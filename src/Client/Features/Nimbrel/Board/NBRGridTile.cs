@@ -42,7 +42,7 @@ public sealed class NBRGridTile : Component
     /// <summary>Whether a hint marks this tile.</summary>
     public bool IsAHint { get; private set; }
 
-    /// <summary>Seconds until what lies on it is lost, or explodes.</summary>
+    /// <summary>The seconds until the prize on the tile is lost, or the bomb explodes.</summary>
     public int TimeRemaing { get; private set; }
 
     string SpriteName => NBRDataController.GetSprite(TileData.ImageSetIndex, TileData.SpriteIndex);
@@ -84,7 +84,7 @@ public sealed class NBRGridTile : Component
         content.Shake(seconds: 0.4f, strength: Jolt * Object.Width, vibrato: 20);
     }
 
-    /// <param name="isFtux">Whether a hand points at each tile of the pair, in turns.</param>
+    /// <param name="isFtux">Whether hands point at the two tiles of the pair, in turn.</param>
     public void HighLightHint(bool isFtux, bool isSecond = false)
     {
         if (isFtux && ftuxIndicator == null)

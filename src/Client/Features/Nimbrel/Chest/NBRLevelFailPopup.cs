@@ -76,7 +76,7 @@ public sealed class NBRLevelFailPopup : Popup
             alarm.PunchRotation(by: 12, seconds: 1.6f, vibrato: 10); // the alarm still rings
     }
 
-    /// <summary>The tiles that lay around the bomb fly off.</summary>
+    /// <summary>Lets the tiles fly off that lay around the bomb.</summary>
     void Burst()
     {
         blast.Grow(1, 0.5f, Ease.OutBack, from: 0.2f).Then(() => blast.Breathe(to: 1.05f, seconds: 0.5f));

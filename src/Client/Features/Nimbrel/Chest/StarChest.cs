@@ -44,7 +44,9 @@ sealed class StarChest : Component
 
     static float Needed => NBRDataController.Econ.ChestStarReq;
 
-    /// <param name="isWon">The sun rises over the lake after a level that was won, and sets after a lost one.</param>
+    /// <param name="isWon">
+    /// Whether the level was won. The sun then rises over the lake; after a lost level it sets.
+    /// </param>
     public static StarChest Add(SceneObject place, bool isWon) => place.Add(new StarChest(place, isWon));
 
     /// <param name="now">How many stars are in the chest.</param>

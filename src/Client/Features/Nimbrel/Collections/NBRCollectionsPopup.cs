@@ -159,7 +159,9 @@ public sealed class NBRCollectionsPopup : Popup
             button.Text = string.Format(format, Collections[index].Name);
     }
 
-    /// <summary>A page that was opened from the list leads back there, any other out of the album.</summary>
+    /// <summary>
+    /// Goes back to the list from a page that was opened there, and out of the album from any other page.
+    /// </summary>
     void OnBack()
     {
         if (CurrentCollectionIndex != List && backToList)

@@ -28,7 +28,7 @@ public sealed class NBRDataController : MonoSingleton<NBRDataController>
 
     public NBRGameStatus GameStatus { get; } = new();
 
-    /// <summary>For testers: every level that is drawn has a bomb.</summary>
+    /// <summary>For testers: whether every level that is drawn has a bomb.</summary>
     public bool HackForceBombs { get; set; }
 
     /// <summary>The name of a tile's picture.</summary>

@@ -24,7 +24,7 @@ public sealed class TZAppreciationPackManager : MonoSingleton<TZAppreciationPack
 
     public PurchaseModel? GetPurchaseModel => Packages.Find(purchaseSKU);
 
-    /// <summary>For testers: starts a sale, whatever the rules say.</summary>
+    /// <summary>For testers: whether to start a sale, whatever the rules say.</summary>
     public bool QAHACK_ForceSale { get; set; }
 
     public string QAHACK_CurrentShowLogic =>

@@ -29,7 +29,10 @@ public sealed class LimitedTimeBundlesManager : MonoSingleton<LimitedTimeBundles
 
     public DateTime GetCurrentOfferEndTime => GetCurrentLimitedTimeframe?.End ?? DateTimeCheat.Now;
 
-    /// <summary>How many percent more the starter bundle gives, or the other one when that can't be bought.</summary>
+    /// <summary>
+    /// How many percent more than usual the starter bundle gives. If that can't be bought, this is about the other
+    /// bundle.
+    /// </summary>
     public int GetHighestExtraDisplay => GetAvailableBundles().LastOrDefault()?.GetInt("xtra") ?? 0;
 
     public LimitedTimeBundlesStatus Status

@@ -21,7 +21,7 @@ public sealed partial class TZSnakePromoSaleManager
     public string PopupDescription =>
         (IsEnglish ? description : null) ?? Texts.Say("snake_sale_subheader", "Uncover more riches with every deal!");
 
-    /// <summary>The server's texts and banners are English.</summary>
+    /// <summary>Whether the player's language is English, like the server's texts and banners.</summary>
     static bool IsEnglish => Localization.Instance.CurrentLanguage == "en";
 
     public void OnSnakePromoSaleUpdateFromServer(JsonDictionary settings)

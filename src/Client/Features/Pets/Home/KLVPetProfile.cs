@@ -174,7 +174,7 @@ public sealed class KLVPetProfile : FrameSkipper
         if (thisPet.LevelIndex == before)
             return;
 
-        upgradeButton.IsInteractable = false; // for a moment, or a double tap would pay for the next step too
+        upgradeButton.IsInteractable = false; // for a moment, because a double tap would also pay for the next step
         ShowLevelupAnim();
         Point(feedArrow, before == 0 && KLVPetsManager.IsAnyPetHungry());
     }

@@ -45,8 +45,8 @@ public sealed class PortraitCollectionPortraitItem : Component
     }
 
     /// <summary>
-    /// Adds the cover of a collection: its next portrait. If the player has all of them or wears the last one, it is
-    /// the last one.
+    /// Adds the cover of a collection. It shows the next portrait that the player can get. If there is none, or if the
+    /// player wears the last portrait, it shows the last one.
     /// </summary>
     public static void AddCover(SceneObject place, string collection)
     {

@@ -14,8 +14,8 @@ public sealed class TZStoreItem_gems : TZStoreItem
     }
 
     /// <summary>
-    /// How much more a package gives for its price than the smallest one, as a part of it. Only two of our games show
-    /// this, and only if the catalogue has the smallest package.
+    /// How much more a package gives for its price than the smallest one, as a fraction: 0.5 means 50% more. Only two
+    /// of our games show this, and only if the catalogue has the smallest package.
     /// </summary>
     static decimal Bonus(PurchaseModel pack)
     {

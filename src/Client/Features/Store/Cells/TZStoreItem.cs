@@ -59,7 +59,7 @@ public class TZStoreItem : Component
 
     protected bool IsNoAds => PackID.Contains(PackagesManager.REMOVEADS);
 
-    /// <summary>Of the packages without ads, the one whose price the economy has chosen.</summary>
+    /// <summary>Whether this package without ads is the one whose price the economy has chosen.</summary>
     public static bool IsTheNoAdsPack(PurchaseModel pack) =>
         pack.Id.Contains(PackagesManager.REMOVEADS) && pack.SalePrice == App.GetGameEcon().NoAdsPackagePriceToUse;
 

@@ -49,7 +49,7 @@ public sealed class InAppPurchasesManager
     public void QueryInventory(List<string> productSkus, List<string> subscriptionSkus) =>
         Bridge.QueryInventory(productSkus, subscriptionSkus);
 
-    /// <summary>Has everything that the player owns reported again, as if it were just bought.</summary>
+    /// <summary>Asks the billing to report again everything that the player owns, as if it were just bought.</summary>
     public void QueryHistory() => Bridge.QueryHistory();
 
     /// <summary>Does nothing, because every start asks for what the player owns.</summary>

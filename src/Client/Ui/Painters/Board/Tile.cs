@@ -29,7 +29,9 @@ public static class Tile
     /// The groove that joins the cells of one word and separates it from its neighbours, empty or full.
     /// </summary>
     /// <param name="word">Around its cells.</param>
-    /// <param name="isFull">Its tiles hide the wells, and stand on one ledge of their own wood.</param>
+    /// <param name="isFull">
+    /// Whether all letters are there. Their tiles then hide the wells, and stand on one ledge of their own wood.
+    /// </param>
     public static void Groove(SKCanvas canvas, Look look, SKRect word, bool isFull)
     {
         var cell = word.Height;

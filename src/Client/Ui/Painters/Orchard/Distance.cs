@@ -33,7 +33,7 @@ public static class Distance
         }
     }
 
-    /// <summary>Still water holds the sky upside down, and a path of light towards the sun.</summary>
+    /// <summary>Paints a lake, in which the sky is mirrored, with a path of light towards the sun.</summary>
     public static void Lake(SKCanvas canvas, Vista vista)
     {
         var light = vista.Light;

@@ -168,7 +168,9 @@ public readonly record struct Vista(SKRect View, Scenery Scenery, float SunX = 7
 
     public float Right => View.Right + 20;
 
-    /// <summary>The great tree stands in the middle, below the game's name: what flies keeps beside it.</summary>
+    /// <summary>
+    /// Whether the great tree stands in the middle, below the game's name. Everything that flies then stays beside it.
+    /// </summary>
     public bool HasTree { get; init; }
 
     /// <summary>The height of the sun. By default, it depends on the hour.</summary>

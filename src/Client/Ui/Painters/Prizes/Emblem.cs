@@ -2,8 +2,8 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Painters;
 
-/// <summary>A game's golden currency, which is also its sign. Both functions take a centre and a radius.</summary>
-/// <param name="Outline">The outline of its body, for signs that are cut around it.</param>
+/// <summary>A game's emblem, which is also its golden currency. Both functions take a centre and a radius.</summary>
+/// <param name="Outline">The emblem's outline without leaves, for signs that are cut out in its shape.</param>
 public sealed record Emblem(Action<SKCanvas, SKPoint, float> Paint, Func<SKPoint, float, SKPath> Outline)
 {
     public static readonly Emblem Apple = new(GoldenApple.Paint, GoldenApple.Outline);

@@ -15,7 +15,7 @@ public static class PetFood
 
     public static void Bowl(SKCanvas canvas) => Bowl(canvas, Heap.Length);
 
-    /// <param name="biscuits">So many are left; the upper ones go first.</param>
+    /// <param name="biscuits">How many biscuits are left. The upper ones go first.</param>
     public static void Bowl(SKCanvas canvas, int biscuits)
     {
         using var opening = Shapes.Oval(BoxAround(new(256, 252), 400, 104));

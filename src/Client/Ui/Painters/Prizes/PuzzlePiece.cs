@@ -11,8 +11,8 @@ public static class PuzzlePiece
     public const float Reach = 0.26f;
 
     /// <summary>
-    /// Half a side up to the top of its ear, as three curves: along it, and out of it. The other half is the same, so
-    /// that a neighbour who walks it backwards cuts the very same line.
+    /// Half a side of a piece, up to the top of its ear, as three curves. Each point says how far it lies along the
+    /// side, and how far out of it. The other half is its mirror image, so that neighbours always fit.
     /// </summary>
     static readonly SKPoint[] HalfSide =
     [
@@ -54,7 +54,7 @@ public static class PuzzlePiece
         canvas.Stroke(piece, felt.Shade.Opacity(0.8f), 2);
     }
 
-    /// <param name="halo">A white edge, which lifts a single piece off whatever it lies on.</param>
+    /// <param name="halo">Whether to add a white edge, so that a single piece stands out from what it lies on.</param>
     public static void Enamel(SKCanvas canvas, SKPath piece, SKColor color, bool halo = true)
     {
         var box = piece.Bounds;

@@ -21,7 +21,7 @@ public sealed class TZLeaguesBenefitsWindow : Popup
 
     public void OnConnectionClick(bool connected)
     {
-        // The next window must come before the one after a level, which waits to come back.
+        // After a level, the level's window waits until all others are closed. The next window must come before it.
         if (!connected)
             Meta.ShowUGUIMonolith<TZMessagePopup>(showNext: true)?.SetupInternetRequired();
         else if (Meta.GetActiveSceneType() != SceneType.Leagues)

@@ -38,7 +38,7 @@ static class ClubKit
         : rank == 1 ? Texts.Say("ordinal_first", "st")
         : Texts.Say("ordinal_other", "th");
 
-    /// <summary>Letters with a dark edge, whose light colours can be read on paper as well as on felt.</summary>
+    /// <summary>White letters with a dark edge, which can be read on paper and on felt.</summary>
     public static TextStyle Edged(float size, Side anchor = Side.Centre) =>
         new(size, Palette.White) { Edge = Bark, EdgeWidth = size * 0.085f, Drop = size * 0.06f, Anchor = anchor };
 
@@ -51,7 +51,7 @@ static class ClubKit
     public static void Refuse(string why) =>
         Meta.ShowUGUIFlyOut<TZMessagePopup>()?.Tell("", why, Texts.Say("ok_upper", "OK"));
 
-    /// <summary>Makes an action the answer of a button that then closes its message.</summary>
+    /// <summary>Turns an action into the callback of a message's button. The message closes after it.</summary>
     public static Func<bool> Closing(Action answer) => () =>
     {
         answer();
@@ -83,7 +83,7 @@ static class ClubKit
     public static T Credit<T>(this T flow) where T : Flow => flow.Write(out _, "club_art_credit",
         "Shapes on shields: Game Icons by Lorc, Delapouite and others, CC BY 3.0", Theme.Skin.Note.Scaled(30 / 34f));
 
-    /// <summary>Adds a part to a row that takes all the room left by the others.</summary>
+    /// <summary>Adds a part that takes all the room that the other parts of the row leave.</summary>
     public static SceneObject Rest(this Flow row, string name, float height)
     {
         var place = row.Put(name, 1, height);
@@ -102,7 +102,7 @@ static class ClubKit
         };
 
     /// <summary>
-    /// Gives an object a sheet of paper as its ground; without a tone, a hollow pressed into the paper.
+    /// Paints a plate behind an object, in the colour of a tone. Without a tone, it is a hollow in the paper.
     /// </summary>
     public static SceneObject Plate(this SceneObject thing, Tone? tone = Tone.Quiet)
     {
@@ -112,7 +112,7 @@ static class ClubKit
         return thing;
     }
 
-    /// <summary>Adds a number with a picture before it, and above both a word for what it counts.</summary>
+    /// <summary>Adds a number, with a picture on its left and a caption above.</summary>
     public static T Figure<T>(this T row, out Label number, string key, string text, string picture = "") where T : Flow
     {
         var cell = row.Rest(key, 112);

@@ -80,7 +80,10 @@ public sealed class LeaguesUIManager : MonoSingleton<LeaguesUIManager>
         }
     }
 
-    /// <summary>The leader may act on anyone in the club, a co-leader on ordinary members.</summary>
+    /// <summary>
+    /// Whether the player may act on a member. The leader may act on anyone in the club, a co-leader on ordinary
+    /// members.
+    /// </summary>
     public static bool MayActOn(Profile member) => member.GuildServerId == DAO.MyGuildServerId
         && (DAO.IsMaster || DAO.IsOfficer && member is { GuildMaster: false, Officer: false });
 
