@@ -2,7 +2,8 @@ namespace Glyphora.Client;
 
 /// <summary>
 /// The names of the notifications that the core posts or observes on the <see cref="NotificationCenter"/>. Each is also
-/// the name of the method that hears it. A feature declares its own in its folder.
+/// the name of the method that hears it. Some are posted though nothing hears them today, and one is heard that nothing
+/// posts. A feature declares its own in its folder.
 /// </summary>
 public static class Notifications
 {

@@ -2,6 +2,7 @@ using Glyphora.Client.Features.DailyChallenge;
 using Glyphora.Client.Features.LiveEvents;
 using Glyphora.Client.Features.Pets;
 using Glyphora.Client.Features.Store;
+using static Glyphora.Client.Features.Store.PackagesManager;
 
 namespace Glyphora.Client;
 
@@ -15,35 +16,35 @@ public static class Consumables
         var whole = amount.Whole();
         switch (key)
         {
-            case "credits":
+            case CREDITS:
                 player.AddCredits(amount, source);
                 break;
-            case "gems":
+            case GEMS:
                 player.AddGems(whole, source);
                 break;
-            case "golden_currency":
+            case GOLDEN_CURRENCY:
                 player.AddStars(whole);
                 break;
-            case "hint_a":
+            case HINTS_A:
                 player.CreditHints(whole);
                 break;
-            case "hint_b":
+            case HINTS_B:
                 player.CreditMegaHints(whole);
                 break;
-            case "hint_c":
+            case HINTS_C:
                 player.CreditPickerHints(whole);
                 break;
-            case "pets_food":
+            case PETS_FOOD:
                 player.AddPetsFood(whole, source);
                 break;
-            case "pet_cards" when source == "Award": // the amount is the pet's number
+            case PET_CARDS when source == "Award": // the amount is the pet's number
                 if (KLVPetsManager.GetPet(whole) is { } pet)
                     KLVPetsManager.Instance?.RewardPetCards(1, pet);
                 break;
-            case "pet_cards":
+            case PET_CARDS:
                 KLVPetsManager.Instance?.RewardPetCards(whole);
                 break;
-            case "zoo_tiles":
+            case ZOO_TILES:
                 TZDailyChallengeManager.Instance?.Zoo.RewardZooTile();
                 break;
         }
@@ -54,16 +55,16 @@ public static class Consumables
     /// </summary>
     public static void RewardPlayerPurchase(PurchaseModel purchase)
     {
-        Reward("credits", purchase.Credits, "PurchasesHandler");
-        Reward("golden_currency", purchase.GoldenCurrency);
-        Reward("gems", purchase.Gems);
-        Reward("pets_food", purchase.PetsFood, "purchase_food");
-        Reward("pet_cards", purchase.PetCards);
+        Reward(CREDITS, purchase.Credits, "PurchasesHandler");
+        Reward(GOLDEN_CURRENCY, purchase.GoldenCurrency);
+        Reward(GEMS, purchase.Gems);
+        Reward(PETS_FOOD, purchase.PetsFood, "purchase_food");
+        Reward(PET_CARDS, purchase.PetCards);
         if (purchase.GoldenCurrency > 0)
             TavroEventsController.Instance?.OnAppleAwarded(purchase.GoldenCurrency.Whole());
-        Reward("hint_a", purchase.Hints_A);
-        Reward("hint_b", purchase.Hints_B);
-        Reward("hint_c", purchase.Hints_C);
+        Reward(HINTS_A, purchase.Hints_A);
+        Reward(HINTS_B, purchase.Hints_B);
+        Reward(HINTS_C, purchase.Hints_C);
         if (purchase.Id.Contains("remove"))
             App.Player.RemovedAds = true;
         App.Player.SaveState();

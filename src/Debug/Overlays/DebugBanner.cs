@@ -38,7 +38,7 @@ public sealed class DebugBanner : Component
         staticLine = AddLine();
         Object.GetOrAdd<FrameSkipper>().Logic = UpdateStaticLine;
         Bus.Hear(Toggled, ToggleDebugBanner);
-        Bus.Hear(nameof(UpdateDynamicLog), UpdateDynamicLog);
+        Bus.Hear(nameof(UpdateDynamicLog), UpdateDynamicLog); // Nothing posts it today.
         ToggleDebugBanner();
     }
 

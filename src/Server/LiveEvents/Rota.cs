@@ -62,6 +62,7 @@ sealed record RotaEntry : Schedule
     /// </summary>
     public required int Number { get; init; }
 
+    /// <summary>The name under which the game registers the event's handler, by TavroEventsController.Add.</summary>
     public required string Type { get; init; }
 
     public int UnlockLevel { get; init; }

@@ -6,7 +6,10 @@ namespace Glyphora.Client.Features.LiveEvents;
 /// <summary>Keeps the list of events. It comes from the cache at first, and then from the server.</summary>
 public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
 {
-    public const string ApiUrl = "/api/game_events", VersionString = "9";
+    /// <summary>The server's LiveEventsFeature answers here.</summary>
+    public const string ApiUrl = "/api/game_events";
+
+    public const string VersionString = "9";
 
     const string Prefkey = "GameEventsDataV2", TimeCheatStampKey = "GameEventsTimeCheat";
     const float FirstFetchSeconds = 2.4f, PurgeSeconds = 1;

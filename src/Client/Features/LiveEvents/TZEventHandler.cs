@@ -1,4 +1,7 @@
 using System.Collections;
+using Glyphora.Client.Features.PuzzleTime;
+using Glyphora.Client.Features.WordBingo;
+using Glyphora.Client.Features.WordHunt;
 using static Glyphora.Client.Features.LiveEvents.EventButtonPanel;
 
 namespace Glyphora.Client.Features.LiveEvents;
@@ -51,9 +54,9 @@ public abstract partial class TZEventHandler : IDisposable
     /// <summary>The name of a type of event in the analytics.</summary>
     public static string? TrackingName(string? eventType) => eventType switch
     {
-        "WordBingo" => "Bingo",
-        "WordHunt" => "Word Hunt",
-        "PuzzleCollection" => "Puzzle Challenge",
+        BingoEventHandler.EVENT_ID => "Bingo",
+        WordHuntEvent.WORD_HUNT_EVENT_ID => "Word Hunt",
+        PuzzleCollectionHandler.PUZZLE_COLLECTION_EVENT_ID => "Puzzle Challenge",
         _ => eventType,
     };
 

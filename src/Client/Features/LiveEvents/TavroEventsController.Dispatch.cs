@@ -114,7 +114,7 @@ public sealed partial class TavroEventsController : IBoardGuest
         Bus.Hear(Notifications.OnVideoResponse, OnVideoResponse);
         Bus.Hear(Notifications.OnFacebookPluginUpdate, OnFacebookPluginUpdate);
         Bus.Hear(Notifications.OnLocalize, OnLocalize);
-        if (Meta.SupportsSpins)
+        if (Meta.SupportsSpins) // A slot machine would post these. No product has one today.
         {
             Bus.Hear(nameof(OnSpinStarted), OnSpinStarted);
             Bus.Hear(nameof(OnSpinEnded), OnSpinEnded);

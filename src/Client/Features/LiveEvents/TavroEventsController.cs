@@ -53,6 +53,7 @@ public sealed partial class TavroEventsController : MonoSingleton<TavroEventsCon
     /// Registers the handler for a type of event. A later call for the same type replaces it, as a product's own
     /// handler does.
     /// </summary>
+    /// <param name="type">The "type" of the event's entry in the server's tuning, below assets/game/server.</param>
     public static void Add<T>(string type) where T : TZEventHandler, new() =>
         Stage.One<Additions>().Types[type] = () => new T();
 

@@ -1,6 +1,11 @@
 using Glyphora.Client.Features.DailyChallenge;
+using Glyphora.Client.Features.ExtraChapterRewards;
+using Glyphora.Client.Features.LevelChallenge;
 using Glyphora.Client.Features.LiveEvents;
 using Glyphora.Client.Features.NextUnlock;
+using Glyphora.Client.Features.PuzzleTime;
+using Glyphora.Client.Features.WildWeekend;
+using Glyphora.Client.Features.WordHunt;
 using static Glyphora.Client.NotificationType;
 
 namespace Glyphora.Client.Features.Reminders;
@@ -29,12 +34,15 @@ public sealed class TZNotificationLifecycle : Component
 
     static readonly Dictionary<string, (string Text, string Tag)> EventsNotifications = new()
     {
-        ["WildWordWeekend"] = ("Wild Word Weekend is available. Beat levels to earn a big prize!", "wild_wknd_pnl"),
-        ["LevelChallenge"] = ("A special Level Challenge event is now active!", "level_ch_pnl"),
-        ["WordHunt"] = ("The monthly Word Hunt event is now available! Come play!", "word_hnt_pnl"),
-        ["PuzzleCollection"] = (
+        [WildWeekendHandler.WILD_WEEKEND_EVENT_ID] = (
+            "Wild Word Weekend is available. Beat levels to earn a big prize!", "wild_wknd_pnl"),
+        [LevelChallengeHandler.LEVEL_CHALLENGE_EVENT_ID] = (
+            "A special Level Challenge event is now active!", "level_ch_pnl"),
+        [WordHuntEvent.WORD_HUNT_EVENT_ID] = (
+            "The monthly Word Hunt event is now available! Come play!", "word_hnt_pnl"),
+        [PuzzleCollectionHandler.PUZZLE_COLLECTION_EVENT_ID] = (
             "The Puzzle Challenge is live! Find all the pieces to earn a big prize!", "puzzle_cl_pnl"),
-        ["ExtraChapterRewards"] = (
+        [ExtraChapterEventHandler.EXTRA_CHAPTER_EVENT_ID] = (
             "Extra Chapter Rewards are now available! Earn DOUBLE the coins for every Chapter completed!",
             "extra_chp_pnl"),
     };

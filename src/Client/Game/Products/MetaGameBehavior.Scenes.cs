@@ -1,5 +1,7 @@
 using Glyphora.Client.Features.CategoryPacks;
 using Glyphora.Client.Features.DailyChallenge;
+using Glyphora.Client.Features.SpellingBee;
+using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client;
 
@@ -27,13 +29,13 @@ public partial class MetaGameBehavior
     {
         SceneType.Lobby => "LaunchScene",
         SceneType.Minigame => "minigame_framework",
-        SceneType.Store => "GameStoreScene",
+        SceneType.Store => GameStoreManager.SceneName,
         SceneType.Library => "TheLibraryScene",
-        SceneType.CategoryPacks => "CategoryPacksScene",
+        SceneType.CategoryPacks => CategoryPacksMenuUI.SceneName,
         SceneType.Pets => "KLVPetsScene",
         SceneType.VozazeFrenzyEvent => "VozazeFrenzyScene",
         SceneType.Tournaments => "Tournaments2Scene",
-        SceneType.CorrectSpell => "CorrectSpellingScene",
+        SceneType.CorrectSpell => TZCorrectSpellingScene.Name,
         _ => sceneType.ToString(),
     };
 

@@ -102,7 +102,16 @@ public sealed class CurrencyStatView : Component
     protected override void OnCreate()
     {
         Bus.Hear(Notifications.OnServerSync, OnServerSync);
-        NotificationCenter.DefaultCenter.AddObserver(this, currency.Notification); // one of those below
+        Bus.Hear(currency.Notification, currency.Notification switch
+        {
+            Notifications.CoinsStatViewUpdate => CoinsStatViewUpdate,
+            Notifications.OnPetsFoodUpdated => OnPetsFoodUpdated,
+            Notifications.GemStatViewUpdate => GemStatViewUpdate,
+            Notifications.OnStarsUpdated => OnStarsUpdated,
+            Notifications.OnHintInventoryChanged => OnHintInventoryChanged,
+            Notifications.OnMegaHintInventoryChanged => OnMegaHintInventoryChanged,
+            _ => OnPickerHintInventoryChanged,
+        });
     }
 
     protected override void OnEnable()

@@ -1,4 +1,5 @@
 using System.Collections;
+using static Glyphora.Client.Features.WordHunt.WordHuntEvent;
 
 namespace Glyphora.Client.Features.LiveEvents;
 
@@ -101,8 +102,8 @@ public sealed class TZEventButton_Game : ChoosingEventButton
 
     void ShowWordHuntTooltip()
     {
-        if (CurrentEventHandler?.EventType == "WordHunt" || PillOf("WordHunt") != null)
-            ShowToolTip("You found a Word Hunt word!", "WordHunt");
+        if (CurrentEventHandler?.EventType == WORD_HUNT_EVENT_ID || PillOf(WORD_HUNT_EVENT_ID) != null)
+            ShowToolTip("You found a Word Hunt word!", WORD_HUNT_EVENT_ID);
     }
 
     void OnClick(bool connected)

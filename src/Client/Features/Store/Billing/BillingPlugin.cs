@@ -1,3 +1,5 @@
+using static Glyphora.Client.Features.Store.BillingMessages;
+
 namespace Glyphora.Client.Features.Store;
 
 /// <summary>The moments at which a tester can make the billing fall silent, as if the game were killed then.</summary>
@@ -41,11 +43,11 @@ public sealed partial class BillingPlugin : MonoSingletonSelfGenerating<BillingP
     public void Init(Action<string, string> receive)
     {
         receiver = receive;
-        Send("BillingSupported", "");
+        Send(BillingSupported, "");
     }
 
     public void QueryInventory(List<string> products, List<string> subscriptions) => Send(
-        "QueryInventorySucceeded",
+        QueryInventorySucceeded,
         products.Select(sku => Describe(sku, "inapp")).Concat(subscriptions.Select(sku => Describe(sku, "subs"))));
 
     public void QueryHistory()
@@ -56,10 +58,11 @@ public sealed partial class BillingPlugin : MonoSingletonSelfGenerating<BillingP
 
     public void PurchaseProduct(string sku) => Ask(sku, ticket: null);
 
-    public void ConsumeProduct(string token) => Finish("Consume", token, payment => ledger.Payments.Remove(payment));
+    public void ConsumeProduct(string token) => Finish(
+        token, payment => ledger.Payments.Remove(payment), ConsumePurchaseSucceeded, ConsumePurchaseFailed);
 
-    public void AcknowledgeProduct(string token) =>
-        Finish("Acknowledge", token, payment => payment.IsAcknowledged = true);
+    public void AcknowledgeProduct(string token) => Finish(
+        token, payment => payment.IsAcknowledged = true, AcknowledgePurchaseSucceeded, AcknowledgePurchaseFailed);
 
     /// <summary>Lets the money of all waiting payments arrive.</summary>
     public void HackSettle()
@@ -163,27 +166,27 @@ public sealed partial class BillingPlugin : MonoSingletonSelfGenerating<BillingP
             Report(payment);
     }
 
-    void Finish(string verb, string token, Action<Payment> finish)
+    void Finish(string token, Action<Payment> finish, string succeeded, string failed)
     {
         if (StopsAt(BillingStep.Granted))
             return;
 
         if (ledger.Payments.Find(payment => payment.Token == token && !payment.IsHeld) is not { } paid)
         {
-            Send($"{verb}PurchaseFailed", new { errorCode = NotOwned, message = "There is no such payment." });
+            Send(failed, new { errorCode = NotOwned, message = "There is no such payment." });
             return;
         }
 
         finish(paid);
         ledger.Save();
-        Send($"{verb}PurchaseSucceeded", new { responseCode = 0, purchaseToken = token });
+        Send(succeeded, new { responseCode = 0, purchaseToken = token });
     }
 
     bool StopsAt(BillingStep step) => HasStopped |= HackStopAt == step;
 
-    void Report(params Payment[] payments) => Send("PurchaseSucceeded", payments.Select(Describe));
+    void Report(params Payment[] payments) => Send(PurchaseSucceeded, payments.Select(Describe));
 
-    void Fail(int errorCode, string message) => Send("PurchaseFailed", new { errorCode, message });
+    void Fail(int errorCode, string message) => Send(PurchaseFailed, new { errorCode, message });
 
     void Send(string message, object content) => outbox.Enqueue((frame, message, Json.Write(content)));
 }

@@ -1,3 +1,5 @@
+using static Glyphora.Client.Features.Store.BillingMessages;
+
 namespace Glyphora.Client.Features.Store;
 
 public enum GooglePurchaseState { Unspecified, Purchased, Pending }
@@ -58,27 +60,27 @@ public sealed class GoogleIAPManager
 
         switch (message, Json.Read(text))
         {
-            case ("BillingSupported", _):
+            case (BillingSupported, _):
                 BillingSupportedEvent.Raise(text);
                 break;
-            case ("QueryInventorySucceeded", List<object?> products):
+            case (QueryInventorySucceeded, List<object?> products):
                 QueryInventorySucceededEvent.Raise(
                     [.. JsonDictionary.Each(products).Select(told => new GoogleSkuInfo(told))]);
                 break;
-            case ("queryInventoryFailed", _):
+            case (QueryInventoryFailed, _):
                 QueryInventoryFailedEvent.Raise(text);
                 break;
-            case ("PurchaseSucceeded", List<object?> payments):
+            case (PurchaseSucceeded, List<object?> payments):
                 foreach (var told in JsonDictionary.Each(payments))
                     PurchaseSucceededEvent.Raise(new(told));
                 break;
-            case ("PurchaseFailed", Dictionary<string, object?> failure):
+            case (PurchaseFailed, Dictionary<string, object?> failure):
                 PurchaseFailedEvent.Raise($"{failure.GetValueOrDefault("errorCode")}");
                 break;
-            case ("ConsumePurchaseSucceeded" or "AcknowledgePurchaseSucceeded", Dictionary<string, object?> answer):
+            case (ConsumePurchaseSucceeded or AcknowledgePurchaseSucceeded, Dictionary<string, object?> answer):
                 PurchaseFinishedEvent.Raise($"{answer.GetValueOrDefault("responseCode")}");
                 break;
-            case ("ConsumePurchaseFailed" or "AcknowledgePurchaseFailed", Dictionary<string, object?> failure):
+            case (ConsumePurchaseFailed or AcknowledgePurchaseFailed, Dictionary<string, object?> failure):
                 PurchaseFinishedEvent.Raise($"{failure.GetValueOrDefault("errorCode")}");
                 break;
         }

@@ -7,7 +7,7 @@ public delegate void StoreCloseCallback(bool purchased, bool forceClose);
 /// <summary>Puts the store's scene over the present one, and removes it again.</summary>
 public sealed class GameStoreManager
 {
-    const string SceneName = "GameStoreScene";
+    public const string SceneName = "GameStoreScene";
 
     StoreCloseCallback? currentStoreCloseCallback;
     SceneLoad? load;

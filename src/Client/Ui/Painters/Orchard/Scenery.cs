@@ -10,7 +10,7 @@ public enum Hour { Golden, Sunset, Moonlit, Dawn, Mist, Noon, Dusk }
 /// <summary>A place in the orchard: a season in a certain light. Each has its own hills.</summary>
 public readonly record struct Scenery(Season Season, Hour Hour)
 {
-    const int SeasonCount = 4, HourCount = 6;
+    const int SeasonCount = 4, HourCount = 6; // without the dusk
 
     /// <summary>The number of different sceneries. Each book has its own until all were seen.</summary>
     public const int Count = SeasonCount * HourCount;
