@@ -44,8 +44,11 @@ public sealed class LobbyPlace
     /// <summary>The entries, from left to right or from top to bottom.</summary>
     public IReadOnlyList<LobbyEntry> Entries { get; }
 
-    /// <summary>Whether this is one of the two places beside the play sign.</summary>
-    public bool IsBesideSign => this == LeftOfSign || this == RightOfSign;
+    /// <summary>
+    /// How far above its medal a name stands, or below it. With 0 it stands beside the medal, unless something to read
+    /// is there: the play sign or a balance.
+    /// </summary>
+    public float NameRise => this == LeftOfSign || this == RightOfSign ? 34 : this == TopRight ? -72 : 0;
 
     /// <summary>How urgent an entry is. A lower number is more urgent.</summary>
     public static int UrgencyOf(LobbyEntry entry) =>

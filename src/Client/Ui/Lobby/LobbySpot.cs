@@ -71,7 +71,7 @@ public sealed class LobbySpot
     public void Name(string key, string text)
     {
         if (Place.Arrangement is not (Arrangement.Cards or Arrangement.Shelf))
-            Object.Add(new MedalName(Texts.Say(key, text)) { IsBesideSign = Place.IsBesideSign });
+            Object.Add(new MedalName(Texts.Say(key, text)) { Rise = Place.NameRise });
     }
 
     /// <summary>Shows the entry while a condition is true, which is checked a few times a second.</summary>

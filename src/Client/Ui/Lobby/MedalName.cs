@@ -5,17 +5,17 @@ using SkiaSharp;
 namespace Glyphora.Client;
 
 /// <summary>
-/// Shows a medal's name beside it, towards the middle of the screen, for as long as the mouse rests on the medal.
+/// Shows a medal's name, towards the middle of the screen, for as long as the mouse rests on the medal.
 /// </summary>
 sealed class MedalName(string name) : Component, IHover
 {
-    const float Patience = 0.3f, Beside = 12, Above = 34, WidestTag = 460;
+    const float Patience = 0.3f, Beside = 12, WidestTag = 460;
 
     Routine? waiting;
     SceneObject? tag;
 
-    /// <summary>The name stands above the medal, where it doesn't cover the sign's text.</summary>
-    public bool IsBesideSign { get; init; }
+    /// <summary>See <see cref="LobbyPlace.NameRise"/>.</summary>
+    public float Rise { get; init; }
 
     public void OnEnter(Pointer pointer) => waiting = Run(Show());
 
@@ -29,9 +29,9 @@ sealed class MedalName(string name) : Component, IHover
         var side = Object.AtWorld(default).X > 0 ? -1 : 1;
         tag = new SceneObject("Name", Object)
         {
-            Position = IsBesideSign
-                ? new(-side * Object.Width / 2, Object.Height / 2 + Above)
-                : new(side * (Object.Width / 2 + Beside), 0),
+            Position = Rise == 0
+                ? new(side * (Object.Width / 2 + Beside), 0)
+                : new(-side * Object.Width / 2, MathF.Sign(Rise) * Object.Height / 2 + Rise),
         };
         tag.Add(new Raised { Order = 1 });
         tag.Add(new NameTag { Text = name, Side = side });
