@@ -141,7 +141,11 @@ public sealed partial class LeaguesDataController
         guild.RemoveMember(member);
         if (isMe)
             Pref_GuildId = None;
-        Api.RemoveGuildMember(MyProfile, guild, member, isMe ? Left : ReadGuild, isMe ? Stayed : null);
+        Api.RemoveGuildMember(MyProfile, guild, member, isMe ? Left : ReadGuild, isMe ? Stayed : Undo(() =>
+        {
+            member.GuildServerId = guild.ServerId;
+            guild.AddMember(member);
+        }));
 
         void Left(JsonDictionary reply)
         {
@@ -192,7 +196,7 @@ public sealed partial class LeaguesDataController
             return;
 
         Appoint(guild, member, isOfficer: true);
-        Api.PromoteMember(MyProfile, guild, member, done);
+        Api.PromoteMember(MyProfile, guild, member, done, Undo(() => Appoint(guild, member, isOfficer: false)));
     }
 
     public void DemoteMember(Profile member, LeaguesReply? done = null)
@@ -201,7 +205,7 @@ public sealed partial class LeaguesDataController
             return;
 
         Appoint(guild, member, isOfficer: false);
-        Api.DemoteMember(MyProfile, guild, member, done);
+        Api.DemoteMember(MyProfile, guild, member, done, Undo(() => Appoint(guild, member, isOfficer: true)));
     }
 
     public void AcceptGuildRequest(GuildJoinRequest request)
@@ -210,7 +214,13 @@ public sealed partial class LeaguesDataController
             return;
 
         MyGuild?.RemoveInvite(request);
-        Api.AcceptInviteRequest(MyProfile, request, reply =>
+        Api.AcceptInviteRequest(MyProfile, request, Accepted, Undo(() =>
+        {
+            request.RequestedGuild.RemoveMember(request.Sender);
+            request.RequestedGuild.AddInviteRequest(request);
+        }));
+
+        void Accepted(JsonDictionary reply)
         {
             ReadGuild(reply);
             if (MyGuild is not { } guild)
@@ -220,7 +230,7 @@ public sealed partial class LeaguesDataController
             var member = reply.GetDictionary("membership") is { } record ? Decoded<Profile>(record) : null;
             guild.AddMember(member);
             AddOrMergeKnownMember(member);
-        });
+        }
     }
 
     public void RejectGuildRequest(GuildJoinRequest request)
@@ -229,7 +239,7 @@ public sealed partial class LeaguesDataController
             return;
 
         MyGuild?.RemoveInvite(request);
-        Api.RejectInviteRequest(MyProfile, request, null);
+        Api.RejectInviteRequest(MyProfile, request, null, Undo(() => request.RequestedGuild.AddInviteRequest(request)));
     }
 
     // Giving to the club.
@@ -321,6 +331,16 @@ public sealed partial class LeaguesDataController
         if (MyGuild is { } guild)
             ChatApi.GetGuildLog(MyProfile, guild, reply => MyGuild?.MergeLog(reply.GetList("log")));
     }
+
+    /// <summary>
+    /// Returns what to do when a leader's command fails: it shows the club as it was, and tells the player.
+    /// </summary>
+    Action<string> Undo(Action undo) => _ =>
+    {
+        undo();
+        Notify(OnMyGuildUpdate);
+        LeaguesManager.TellNotDone();
+    };
 
     static void Notify(LeaguesNotifyType news) => LeaguesManager.NOTIFY_API?.Notify(news);
 

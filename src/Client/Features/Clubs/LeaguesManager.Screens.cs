@@ -108,6 +108,13 @@ public sealed partial class LeaguesManager
             .Tell(title, message.TrimEnd(), Localize("ok_upper", "OK"));
     }
 
+    /// <summary>Tells the player that a command had no effect, unless a window tells the reason.</summary>
+    internal static void TellNotDone()
+    {
+        if (IsOnScreen && LeaguesWindowManager.Instance?.HasQueuedWindows() != true)
+            ClubKit.Refuse(ClubKit.NotDone);
+    }
+
     static void ShowStatus(GuildStateChange state)
     {
         if (LeaguesUIManager.Instance is not { } screen)

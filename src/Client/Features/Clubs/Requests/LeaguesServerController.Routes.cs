@@ -96,11 +96,13 @@ public partial class LeaguesServerController
     public void UpdateGuildInfo(Profile me, Guild guild, LeaguesReply? done, Action<string>? failed = null) =>
         DoRequest(PUT, $"{Clubs}{guild.ServerId}", As(me, ("guild", guild.Encode())), done, onFailure: failed);
 
-    public void PromoteMember(Profile me, Guild guild, Profile member, LeaguesReply? done) => DoRequest(
-        POST, $"{Clubs}{guild.ServerId}/co_leaders/", As(me, ("co_leader_membership_id", member.ServerId)), done);
+    public void PromoteMember(Profile me, Guild guild, Profile member, LeaguesReply? done, Action<string> failed) => DoRequest(
+        POST, $"{Clubs}{guild.ServerId}/co_leaders/", As(me, ("co_leader_membership_id", member.ServerId)), done,
+        onFailure: failed);
 
-    public void DemoteMember(Profile me, Guild guild, Profile member, LeaguesReply? done) => DoRequest(
-        DELETE, $"{Clubs}{guild.ServerId}/co_leaders/", As(me, ("co_leader_membership_id", member.ServerId)), done);
+    public void DemoteMember(Profile me, Guild guild, Profile member, LeaguesReply? done, Action<string> failed) => DoRequest(
+        DELETE, $"{Clubs}{guild.ServerId}/co_leaders/", As(me, ("co_leader_membership_id", member.ServerId)), done,
+        onFailure: failed);
 
     public void RemoveGuildMember(
         Profile me, Guild guild, Profile member, LeaguesReply? done, Action<string>? failed = null)
@@ -111,11 +113,11 @@ public partial class LeaguesServerController
             marker: BlockingRequest, onFailure: failed, isMove: member.ServerId == me.ServerId);
     }
 
-    public void AcceptInviteRequest(Profile me, GuildJoinRequest request, LeaguesReply? done) =>
-        DoRequest(POST, $"{Invites}{request.ServerId}/accept/", As(me), done);
+    public void AcceptInviteRequest(Profile me, GuildJoinRequest request, LeaguesReply? done, Action<string> failed) =>
+        DoRequest(POST, $"{Invites}{request.ServerId}/accept/", As(me), done, onFailure: failed);
 
-    public void RejectInviteRequest(Profile me, GuildJoinRequest request, LeaguesReply? done) =>
-        DoRequest(POST, $"{Invites}{request.ServerId}/reject/", As(me), done);
+    public void RejectInviteRequest(Profile me, GuildJoinRequest request, LeaguesReply? done, Action<string> failed) =>
+        DoRequest(POST, $"{Invites}{request.ServerId}/reject/", As(me), done, onFailure: failed);
 
     public void InviteToMyGuild(Profile me, int guildId, int invitedId, LeaguesReply? done) =>
         DoRequest(POST, $"{Clubs}{guildId}/invites/", As(me, ("invited_membership_id", invitedId)), done);
