@@ -96,13 +96,15 @@ public partial class LeaguesServerController
     public void UpdateGuildInfo(Profile me, Guild guild, LeaguesReply? done, Action<string>? failed = null) =>
         DoRequest(PUT, $"{Clubs}{guild.ServerId}", As(me, ("guild", guild.Encode())), done, onFailure: failed);
 
-    public void PromoteMember(Profile me, Guild guild, Profile member, LeaguesReply? done, Action<string> failed) => DoRequest(
-        POST, $"{Clubs}{guild.ServerId}/co_leaders/", As(me, ("co_leader_membership_id", member.ServerId)), done,
-        onFailure: failed);
+    public void PromoteMember(Profile me, Guild guild, Profile member, LeaguesReply? done, Action<string> failed) =>
+        DoRequest(
+            POST, $"{Clubs}{guild.ServerId}/co_leaders/", As(me, ("co_leader_membership_id", member.ServerId)),
+            done, onFailure: failed);
 
-    public void DemoteMember(Profile me, Guild guild, Profile member, LeaguesReply? done, Action<string> failed) => DoRequest(
-        DELETE, $"{Clubs}{guild.ServerId}/co_leaders/", As(me, ("co_leader_membership_id", member.ServerId)), done,
-        onFailure: failed);
+    public void DemoteMember(Profile me, Guild guild, Profile member, LeaguesReply? done, Action<string> failed) =>
+        DoRequest(
+            DELETE, $"{Clubs}{guild.ServerId}/co_leaders/", As(me, ("co_leader_membership_id", member.ServerId)),
+            done, onFailure: failed);
 
     public void RemoveGuildMember(
         Profile me, Guild guild, Profile member, LeaguesReply? done, Action<string>? failed = null)
