@@ -52,9 +52,9 @@ static class EveningFair
         if (!isLast)
             return;
 
-        Pitch(canvas, Tent.Honey, new(box.MidX + 70, box.Top + lampsY + 400), 230);
-        Pitch(canvas, Tent.Red, new(box.MidX - 330, box.Top + lampsY + 560), 420);
-        Pitch(canvas, Tent.Teal, new(box.MidX + 370, box.Top + lampsY + 520), 340);
+        Pitch(canvas, Tent.Honey, new(box.MidX + 70, box.Top + lampsY + 290), 230);
+        Pitch(canvas, Tent.Red, new(box.MidX - 330, box.Top + lampsY + 450), 420);
+        Pitch(canvas, Tent.Teal, new(box.MidX + 370, box.Top + lampsY + 410), 340);
     }
 
     /// <summary>Paints the big wheel without its cabins. It turns around its middle.</summary>
