@@ -42,7 +42,7 @@ public class MessagePopupTests : WindowFixture
             "HELLO", "Good day.", [true, isQuestion], ["YES", "NO"], hasClose, collectAmount: reward);
         Seconds(0.2);
         Tap(new Vector2(0, -800)); // the rest of a double click
-        Seconds(Opening);
+        Seconds(Opening + 0.7); // who clicked so early waits longer
         Tap(Stage.Scenes.FindAll<Label>().Single(label => label.Text == "Good day."));
         Tap(Stage.Scenes.FindAll<Ribbon>().Single());
         Seconds(Closing);

@@ -7,7 +7,7 @@ public sealed class TZUserConsentPopup : Popup
 
     public override void Build(Ui ui) => ui.Offer(card => card
         .Title(out _, "consent_upper", "WELCOME!")
-        .Neighbours()
+        .SharedApple()
         .Text(out _, "consent_text", "Before we begin: here is what we promise each other.")
         .Push(out _, Tone.Quiet, "terms_of_use_upper", "TERMS OF USE",
             () => SharePlugin.OpenURL(Pages.Terms), LinkWidth, LinkHeight, textSize: 42)

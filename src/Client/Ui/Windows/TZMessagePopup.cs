@@ -19,7 +19,7 @@ public class TZMessagePopup : Popup
     const float PictureHeight = 300;
 
     Ribbon title = null!;
-    Flow award = null!;
+    Flow scene = null!;
     OpeningGift? gift;
     Artwork picture = null!;
     Label message = null!;
@@ -54,7 +54,7 @@ public class TZMessagePopup : Popup
         .Title(out title, "", "")
         .Close(out closeButton, Close, byTapBeside: false)
         .TapBeside(HarmlessWayOut)
-        .Column(column => award = column)
+        .Column(column => scene = column)
         .Art(out picture, "", PictureHeight)
         .Text(out message)
         .Answers(answers => answers
@@ -73,8 +73,8 @@ public class TZMessagePopup : Popup
     {
         setups++;
         Picture = "";
-        award.Place.DestroyChildren();
-        award.Place.IsOn = false;
+        scene.Place.DestroyChildren();
+        scene.Place.IsOn = false;
         gift = null;
         title.Text = titleTxt;
         title.Object.IsOn = titleTxt != "";
@@ -99,16 +99,21 @@ public class TZMessagePopup : Popup
     /// <summary>Shows an award. It comes out of its box, and flies on from there.</summary>
     public void ShowAward(string thing, string amount)
     {
-        gift = OpeningGift.AddTo(award, thing, amount);
-        award.Place.IsOn = true;
+        gift = OpeningGift.AddTo(scene, thing, amount);
+        scene.Place.IsOn = true;
     }
 
-    public void SetupInternetRequired(Func<bool>?[]? buttonCallbacks = null) => SetupMessage(
-        Localization.Localize("internet_required_upper", "INTERNET REQUIRED"),
-        Localization.Localize("connection_required_explanation",
-            "Sorry, internet connection required.\n\n" +
-            "Please make sure you are connected to the internet and try again!"),
-        [true, false], [Localization.Localize("ok_upper", "OK"), "NULL"], buttonCallbacks: buttonCallbacks);
+    public void SetupInternetRequired(Func<bool>?[]? buttonCallbacks = null)
+    {
+        SetupMessage(
+            Localization.Localize("internet_required_upper", "INTERNET REQUIRED"),
+            Localization.Localize("connection_required_explanation",
+                "Sorry, internet connection required.\n\n" +
+                "Please make sure you are connected to the internet and try again!"),
+            [true, false], [Localization.Localize("ok_upper", "OK"), "NULL"], buttonCallbacks: buttonCallbacks);
+        scene.TornLine();
+        scene.Place.IsOn = true;
+    }
 
     public void SetupPurchaseFail(Func<bool>?[]? buttonCallbacks = null) => SetupMessage(
         Localization.Localize("purchase_failed_upper", "PURCHASE FAILED"),
