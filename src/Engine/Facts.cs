@@ -19,13 +19,15 @@ public static class Facts
 
     public static void Tell(string name, Func<object?> value) => Stage.One<Known>().Values[name] = _ => value();
 
-    /// <summary>A family of values: "stored" answers to "stored:KEY", and gets KEY.</summary>
+    /// <summary>
+    /// Tells a family of values. The family "stored" answers when "stored:KEY" is asked for, and its function gets KEY.
+    /// </summary>
     public static void Tell(string family, Func<string, object?> value) =>
         Stage.One<Known>().Values[family + ":"] = value;
 
     /// <summary>
-    /// How the pointer has to be led to do something with a word: "sweep" answers to "sweep CAT". The points are those
-    /// of the canvas, in design units.
+    /// Tells how the pointer has to move to do something with a word. The verb "sweep" answers when "sweep CAT" is
+    /// asked for. The points are those of the canvas, in design units.
     /// </summary>
     public static void Show(string verb, Func<string, IEnumerable<Vector2>> way) => Stage.One<Known>().Ways[verb] = way;
 

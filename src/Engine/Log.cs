@@ -15,7 +15,9 @@ public static class Log
         public Action<LogLevel, string, Exception?>? Written;
     }
 
-    /// <summary>Everything written by the running game. What its workers write comes with the next frame.</summary>
+    /// <summary>
+    /// Raised for everything that the running game writes. What its workers write comes with the next frame.
+    /// </summary>
     public static event Action<LogLevel, string, Exception?> Written
     {
         add => Stage.One<Listeners>().Written += value;

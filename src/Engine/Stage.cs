@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Glyphora.Engine;
 
 /// <summary>
-/// One running game. Everything that lives as long as the game does hangs on it, so that several can run one after
-/// the other, or side by side on threads of their own, and none finds what another left behind.
+/// One running game. Everything that lives as long as the game belongs to it. So several games can run one after the
+/// other, or side by side on threads of their own, and none finds what another has left behind.
 /// </summary>
 public sealed partial class Stage
 {
@@ -21,7 +21,7 @@ public sealed partial class Stage
     readonly Dictionary<Type, object> ones = [];
 
     /// <param name="calendar">The date and time of day, and the time zone.</param>
-    /// <param name="seed">The same seed draws the same lots.</param>
+    /// <param name="seed">With the same seed, the game draws the same random numbers.</param>
     public Stage(IHost? host = null, TimeProvider? calendar = null, int? seed = null)
     {
         Enter();
@@ -103,7 +103,7 @@ public sealed partial class Stage
 
     public event Action? Quitting;
 
-    /// <summary>A frame is over. What it has changed can be stored now.</summary>
+    /// <summary>Raised when a frame is over. What it has changed can be stored now.</summary>
     public event Action? FrameEnded;
 
     /// <summary>

@@ -19,7 +19,7 @@ public sealed class GameServer : IAsyncDisposable
     }
 
     /// <summary>
-    /// What a request has changed is on the disk. This is raised with the request's path, before the request goes on.
+    /// Raised with a request's path when what it has changed is on the disk, before the request goes on.
     /// </summary>
     public event Action<string>? Committed;
 

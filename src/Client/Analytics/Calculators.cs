@@ -23,7 +23,7 @@ public abstract class StoredCalculator(string key)
 /// <summary>A running total that is reported and then cleared.</summary>
 public sealed class AggregateEventCalculator : StoredCalculator
 {
-    // This record is read directly, because a <see cref="JsonDictionary"/> reads fractions only as floats.
+    // This record is read directly, because a JsonDictionary reads fractions only as floats.
     sealed record Stored(decimal Aggregate);
 
     public AggregateEventCalculator(string name) : base("aggregate_event_calculator_" + name) =>

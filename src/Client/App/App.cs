@@ -144,7 +144,7 @@ public abstract partial class App : Component
     protected override void OnStart()
     {
         Log.Note("startApp ");
-        _ = Player;
+        _ = Player; // reads the record
         if (NetworkManager.ServerURL == "")
             LocalServer.Start();
         Object.Add<DLCManager>();

@@ -41,38 +41,40 @@ public partial class WordRegion(SceneObject place) : WordRegionBase(place)
 
     // The events of a level, in the order in which they happen.
 
-    /// <summary>The words are on the board, with the letters that were revealed before.</summary>
+    /// <summary>Raised when the words are on the board, with the letters that were revealed before.</summary>
     public Happening<GameLevel> OnLevelLoaded { get; } = new("level loaded");
 
-    /// <summary>All features are ready, and the player can begin. This is raised once.</summary>
+    /// <summary>Raised once, when all features are ready and the player can begin.</summary>
     public Happening<GameLevel> OnLevelLoadComplete { get; } = new("level ready");
 
-    /// <summary>Before a word is judged, or a hint opens a cell.</summary>
+    /// <summary>Raised before a word is judged, and before a hint opens a cell.</summary>
     public Happening<PlayerTurn> OnPreprocessPlayerTurn { get; } = new("player's turn");
 
-    /// <summary>A word of the board was found, also with a hint, or a new extra word.</summary>
+    /// <summary>Raised when a word of the board was found, also with a hint, or a new extra word.</summary>
     public Happening<WordSubmitted> OnValidWordSubmitted { get; } = new("valid word");
 
-    /// <summary>The player has spelled a wrong word.</summary>
+    /// <summary>Raised when the player has spelled a wrong word.</summary>
     public Happening<string> OnInvalidWordSubmitted { get; } = new("invalid word");
 
-    /// <summary>A word of the board is complete, by the player or by a hint.</summary>
+    /// <summary>Raised when a word of the board is complete, by the player or by a hint.</summary>
     public Happening<string> OnWordFound { get; } = new("word found");
 
     public Happening<string> OnExtraWordFound { get; } = new("extra word found");
 
     public Happening<HintUsed> OnHintUsed { get; } = new("hint used");
 
-    /// <summary>The mega hint has opened a letter of a word that isn't complete yet.</summary>
+    /// <summary>Raised when the mega hint has opened a letter of a word that isn't complete yet.</summary>
     public Happening<HintUsed> OnMegaHintUsed { get; } = new("mega hint used");
 
-    /// <summary>The cell that any hint has opened.</summary>
+    /// <summary>Raised with the cell when any hint has opened one.</summary>
     public Happening<Cell> OnHintUsedAtLocation { get; } = new("hint used somewhere");
 
-    /// <summary>This board is solved, and all that flew over it has landed.</summary>
+    /// <summary>Raised when this board is solved, and all that flew over it has landed.</summary>
     public Happening<GameLevel> OnBeforeLevelComplete { get; } = new("board solved");
 
-    /// <summary>This board isn't needed any more: its letters are forgotten, and what it has won can be paid.</summary>
+    /// <summary>
+    /// Raised when this board isn't needed any more: its letters are forgotten, and what it has won can be paid.
+    /// </summary>
     public Happening<GameLevel> OnBoardFinished { get; } = new("board finished");
 
     public GameLevel? GameLevel { get; private set; }

@@ -12,30 +12,32 @@ public sealed class GameFlow
 
     // Moments from one level to the next, in their order.
 
-    /// <summary>Another scene is about to load. Popups over the present one have to close.</summary>
+    /// <summary>Raised when another scene is about to load. Popups over the present one have to close.</summary>
     public Happening<SceneType> OnLeavingScene { get; } = new("leaving a scene");
 
-    /// <summary>A level is about to load. This is the time to listen to its board.</summary>
+    /// <summary>Raised when a level is about to load. This is the time to listen to its board.</summary>
     public Happening<WordRegion> OnLevelComing { get; } = new("a level comes");
 
-    /// <summary>The level is shown, and the player can begin.</summary>
+    /// <summary>Raised when the level is shown and the player can begin.</summary>
     public Happening<MainController> OnGameSceneBegan { get; } = new("the level begins");
 
     /// <summary>
-    /// The last word is found, but the level isn't counted yet. A daily challenge says this, too.
+    /// Raised when the last word is found, before the level is counted. A daily challenge raises this, too.
     /// </summary>
     public Happening<MainController> OnLevelSolved { get; } = new("level solved");
 
-    /// <summary>A finished level is reported to the analytics. Features add what they know about it.</summary>
+    /// <summary>
+    /// Raised when a finished level is reported to the analytics. Features add what they know about it.
+    /// </summary>
     public Happening<Dictionary<string, object?>> OnReportingLevel { get; } = new("reporting the level");
 
-    /// <summary>The level is counted, and the player is on the next one.</summary>
+    /// <summary>Raised when the level is counted, and the player is on the next one.</summary>
     public Happening<GameLevel> OnLevelCounted { get; } = new("level counted");
 
-    /// <summary>The window after the level has been asked for.</summary>
+    /// <summary>Raised when the window after the level has been asked for.</summary>
     public Happening<int> OnPlayerLevelUp { get; } = new("level up");
 
-    /// <summary>The player leaves the window after the level.</summary>
+    /// <summary>Raised when the player leaves the window after the level.</summary>
     public Happening<SceneType> OnAfterLevel { get; } = new("after the level");
 
     // Moments that can come at any time.
@@ -46,7 +48,7 @@ public sealed class GameFlow
     /// </summary>
     public Happening<bool> OnWindowStateChanged { get; } = new("popups come or go");
 
-    // Spent money is reported to the analytics. Features add what they know about it.
+    // Raised when spent money is reported to the analytics. Features add what they know about it.
     public Happening<SpendReport> OnReportingCoinsSpent { get; } = new("reporting spent coins");
     public Happening<SpendReport> OnReportingGemsSpent { get; } = new("reporting spent gems");
 

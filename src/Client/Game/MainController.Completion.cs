@@ -5,10 +5,12 @@ namespace Glyphora.Client;
 // Ends a level: it is counted, the player moves on, features are told, and the window after the level opens.
 public partial class MainController
 {
-    /// <summary>The last word is found, and what lies over this level's board closes.</summary>
+    /// <summary>Raised when the last word is found. What lies over this level's board closes then.</summary>
     public Happening<MainController> OnBeforeLevelComplete { get; } = new("before the level's end");
 
-    /// <summary>This level is over. It was solved, skipped, or left because the language has changed.</summary>
+    /// <summary>
+    /// Raised when this level is over: it was solved, skipped, or left because the language has changed.
+    /// </summary>
     public Happening<MainController> OnLevelComplete { get; } = new("the level's end");
 
     /// <summary>

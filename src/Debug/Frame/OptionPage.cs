@@ -12,7 +12,7 @@ public abstract partial class OptionPage : INotifyPropertyChanged
 {
     const float NoticeSeconds = 3;
 
-    /// <summary>A value has changed: the panel reads all that it shows again.</summary>
+    /// <summary>Raised when a value has changed. The panel then reads all that it shows again.</summary>
     public event PropertyChangedEventHandler? PropertyChanged;
 
     public PageAttribute About => field ??= GetType().GetCustomAttribute<PageAttribute>() ?? new(GetType().Name);

@@ -33,7 +33,9 @@ public sealed class Camera : Component
         }
     } = 1;
 
-    /// <summary>Turns design units of the canvas into the same units as this camera shows them.</summary>
+    /// <summary>
+    /// Turns a point of the scenes into the point of the canvas where this camera shows it. Both are in design units.
+    /// </summary>
     internal Matrix3x2 FromCanvas => Matrix3x2.Invert(Object.ToWorld, out var inverse)
         ? inverse * Matrix3x2.CreateScale(Zoom)
         : Matrix3x2.Identity;

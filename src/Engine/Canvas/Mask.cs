@@ -26,8 +26,8 @@ public sealed class Mask : Clip
     }
 
     /// <summary>
-    /// How long things take to fade at the left and right edges, and at the upper and lower ones. Soft edges cost more
-    /// than sharp ones, so leave them off where nothing crosses them.
+    /// The width of the strips in which things fade: X is for the left and right edges, Y for the upper and lower ones.
+    /// Soft edges cost more than sharp ones, so leave them off where nothing crosses them.
     /// </summary>
     public Vector2 Softness
     {

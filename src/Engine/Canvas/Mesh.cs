@@ -14,7 +14,9 @@ public sealed class Mesh : Graphic
 
     /// <param name="corners">Three for each triangle, around the object's pivot, in design units; y points up.</param>
     /// <param name="colors">One for each corner.</param>
-    /// <param name="order">When triangles share corners: three places in the list for each.</param>
+    /// <param name="order">
+    /// Needed only if triangles share corners: for each triangle, the indices of its three corners.
+    /// </param>
     public void Set(
         ReadOnlySpan<Vector2> corners, ReadOnlySpan<SKColor> colors, ReadOnlySpan<ushort> order = default) =>
         Set(corners, colors, null, order);

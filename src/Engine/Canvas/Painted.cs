@@ -52,7 +52,8 @@ public class Painted : Graphic
     public bool Drifts { get; init; }
 
     /// <summary>
-    /// Less than 1 for what is out of focus: at 0.25 it is painted on a sixteenth of the pixels, in as much less time.
+    /// Less than 1 for what is out of focus: at 0.25 it has a sixteenth of the pixels, and is painted in a sixteenth of
+    /// the time.
     /// </summary>
     public float Sharpness { get; init; } = 1;
 

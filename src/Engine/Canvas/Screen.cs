@@ -45,7 +45,7 @@ public sealed class Screen
     /// <summary>The strips that are kept free above and below the canvas, in design units.</summary>
     public (float Above, float Below) Strips { get; private set; }
 
-    /// <summary>Pixels to a design unit.</summary>
+    /// <summary>How many pixels a design unit has.</summary>
     public float Scale { get; private set; }
 
     /// <summary>Whether anybody sees what is drawn: a host without a window doesn't even paint it.</summary>
@@ -58,7 +58,7 @@ public sealed class Screen
 
     internal List<Opaque> Opaque { get; } = [];
 
-    /// <summary>The window has another size or density.</summary>
+    /// <summary>Raised when the window has another size or density.</summary>
     public event Action? Resized;
 
     /// <summary>Tells that something looks different now. Without this call, the next frame isn't drawn.</summary>

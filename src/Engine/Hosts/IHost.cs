@@ -36,20 +36,21 @@ public interface IHost
     /// <returns>False when that can't be done here.</returns>
     bool Open(Uri address);
 
-    /// <summary>Tells a player who has the game out of sight something, by a message of the desktop's own.</summary>
+    /// <summary>Shows a message of the desktop's own to a player who can't see the game.</summary>
     /// <param name="clicked">Called when the player has clicked the message, and the window has come back.</param>
     /// <returns>
-    /// What takes the message away again. Null where the desktop shows none: then the window asks for attention.
+    /// Takes the message away when it is disposed. Null if the desktop shows no messages; the window asks for attention
+    /// then.
     /// </returns>
     IDisposable? Notify(string title, string text, SKImage picture, Action clicked) => null;
 
     /// <summary>The first language in the system's settings, such as "en-US"; null if it doesn't say.</summary>
     string? Locale => null;
 
-    /// <summary>How much larger than usual the player has the system draw everything.</summary>
+    /// <summary>The scale at which the player lets the system draw everything; 1 is the usual one.</summary>
     float DisplayScale => 1;
 
-    /// <summary>The card that draws the game; empty texts where the processor does.</summary>
+    /// <summary>The graphics card that draws the game; empty texts if the processor draws it.</summary>
     (string Name, string Vendor) Graphics => ("", "");
 
     /// <summary>What the player copied last, in this program or another.</summary>

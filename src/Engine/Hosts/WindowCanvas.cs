@@ -142,7 +142,7 @@ sealed unsafe class MemoryCanvas : WindowCanvas
         // which costs several times as much.
         if (SDL_GetCurrentVideoDriver() is "x11" or "windows")
             SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
-        _ = Memory;
+        _ = Memory; // creates it, or throws before anything is drawn
         SDL_SetWindowSurfaceVSync(window, 1);
     }
 

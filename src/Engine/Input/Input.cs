@@ -5,22 +5,22 @@ namespace Glyphora.Engine;
 /// <summary>What the player does, in its order, brought to the objects it is meant for.</summary>
 public sealed class Input
 {
-    /// <summary>A pressed pointer that jumps is led along the way in steps of this length.</summary>
+    /// <summary>The longest step of a pressed pointer. If it jumps, it goes there in such steps.</summary>
     const float Stride = 10;
 
     readonly Stage stage;
     readonly List<InputEvent> events = [];
     readonly Hits hits = new();
     readonly List<SceneObject> hovered = [];
-    int playing = -1; // the number of the pointer that plays; nobody yet
-    int seen; // the drawn frame in which the pointer last looked
-    Vector2 place; // on the canvas, before any camera
+    int playing = -1; // the number of the pointer that plays; -1 before the first one
+    int seen; // the drawn frame after which it was last checked what lies under a resting pointer
+    Vector2 place; // where the pointer is on the canvas, whatever a camera shows there
     Camera? camera;
     SceneObject? pressed, clicked, dragged;
 
     internal Input(Stage stage) => this.stage = stage;
 
-    /// <summary>A key other than the back key, while nothing is typed into.</summary>
+    /// <summary>Raised for each key except the back key, unless something is being typed into.</summary>
     public event Action<Key>? KeyPressed;
 
     /// <summary>Hears each key before anybody else does. When it answers true, nobody else hears that key.</summary>

@@ -5,7 +5,10 @@ public readonly record struct Shape(float Height)
 {
     const float Squat = Screen.SquattestHeight, Usual = 1920, Tall = 2400;
 
-    /// <summary>A number given for the heights 1440, 1920 and 2400, and in between for those between them.</summary>
+    /// <summary>
+    /// Chooses a number by the height. The three numbers are for the heights 1440, 1920 and 2400. A height between two
+    /// of these gets a number between theirs.
+    /// </summary>
     public float Pick(float squat, float usual, float tall)
     {
         var height = Math.Clamp(Height, Squat, Tall);

@@ -46,7 +46,7 @@ class Glide(SceneObject owner, object thing, Property property, Axes axes, float
 {
     Vector4 to;
 
-    /// <summary>Where the motion starts. When this is null, it starts where the thing is by then.</summary>
+    /// <summary>Where the motion starts. If this is null, it starts where the thing is at that moment.</summary>
     public Vector4? From { get; init; }
 
     /// <summary>Where the motion ends or, if it is relative, how far it goes.</summary>

@@ -4,9 +4,9 @@ using SkiaSharp;
 namespace Glyphora.Engine;
 
 /// <summary>
-/// How things move: <c>yield return Amount.Rise(by: 120, seconds: 0.6f, Ease.OutBack);</c>
-/// With <c>from</c> a thing is put there at once. Of two tweens that carry one property, the newer wins; punches and
-/// shakes lie on top of them.
+/// How things move: <c>yield return Amount.Rise(by: 120, seconds: 0.6f, Ease.OutBack);</c> If <c>from</c> is given, the
+/// thing is put there at once. If two tweens move the same property, the newer one counts. Punches and shakes are added
+/// to it.
 /// </summary>
 public static class Moves
 {

@@ -87,7 +87,7 @@ public sealed class Particles : Graphic, IAwaited
 
     public int EndingCount { get; set; } = 8;
 
-    /// <summary>Called when a particle's life is over, as when a coin arrives.</summary>
+    /// <summary>Raised when a particle's life is over, as when a coin arrives.</summary>
     public event Action? Ended;
 
     /// <summary>The living particles, to be read and changed. Valid until the next frame.</summary>

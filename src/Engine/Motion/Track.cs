@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Glyphora.Engine;
 
 /// <summary>
-/// One property of one thing while tweens change it. Of two that carry it somewhere, the newer one wins. The older one
-/// runs on without any effect, but an endless one takes over again afterwards. Punches and shakes lie on top, and leave
+/// One property of one thing while tweens change it. If two tweens move it, the newer one counts. The older one runs on
+/// without any effect, but an endless one takes over again afterwards. Punches and shakes are added to it, and leave
 /// the thing where it would be without them.
 /// </summary>
 sealed class Track(object thing, Property property)

@@ -25,28 +25,28 @@ public static class TweenSettings
     /// <summary>Lets the tween run there and back. Each way is one turn.</summary>
     public static T Yoyo<T>(this T tween, int times = 0) where T : Tween => tween.Loop(times, LoopKind.Yoyo);
 
-    /// <summary>Moves on while the game's time is slowed down or stopped.</summary>
+    /// <summary>Lets the tween move on while the game's time is slowed down or stopped.</summary>
     public static T InRealTime<T>(this T tween) where T : Tween
     {
         tween.IsUnscaled = true;
         return tween;
     }
 
-    /// <summary>Called when the delay is over.</summary>
+    /// <summary>Adds an action that is called when the delay is over.</summary>
     public static T AtStart<T>(this T tween, Action action) where T : Tween
     {
         tween.Started += action;
         return tween;
     }
 
-    /// <summary>Called after every step, the last one included.</summary>
+    /// <summary>Adds an action that is called after every step, the last one included.</summary>
     public static T EachStep<T>(this T tween, Action action) where T : Tween
     {
         tween.Stepped += action;
         return tween;
     }
 
-    /// <summary>Called when it has arrived; not when it was stopped.</summary>
+    /// <summary>Adds an action that is called when the tween has arrived, but not when it was stopped.</summary>
     public static T Then<T>(this T tween, Action action) where T : Tween
     {
         tween.Arrived += action;

@@ -7,8 +7,8 @@ public sealed class Tweens
     readonly Dictionary<(object, Property), Track> tracks = [];
 
     /// <summary>
-    /// Chance for shakes and particles. They have their own, so that what is shown changes nothing that the game draws
-    /// by lot.
+    /// The random numbers for shakes and particles. The game's rules have others, so that they don't depend on what is
+    /// shown.
     /// </summary>
     internal Random Chance { get; } = new(1);
 

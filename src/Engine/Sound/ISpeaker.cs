@@ -6,7 +6,7 @@ public interface ISpeaker
     IVoice Play(SoundFile sound, bool loops, float volume, float pitch);
 }
 
-/// <summary>One sound on its way out. When it is over, calls to it do nothing.</summary>
+/// <summary>A sound that is being played. When it is over, calls to it do nothing.</summary>
 public interface IVoice
 {
     void Tune(float volume, float pitch);

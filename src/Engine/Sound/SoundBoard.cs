@@ -7,7 +7,7 @@ namespace Glyphora.Engine;
 public sealed class SoundBoard
 {
     readonly HashSet<string> missed = [];
-    readonly Random lots = new(); // of its own, so that what is heard changes nothing that the game draws
+    readonly Random lots = new(); // apart from those of the rules, which mustn't depend on what is heard
     Dictionary<string, Takes>? sounds;
     double now;
 
@@ -33,7 +33,7 @@ public sealed class SoundBoard
     /// <returns>Whether the sound gets higher while it is repeated.</returns>
     public bool Climbs(string name) => Sounds.GetValueOrDefault(name)?.Climbs == true;
 
-    /// <param name="delay">The seconds after which it should start, since another take of it has just done so.</param>
+    /// <param name="delay">The seconds after which the take should start, because another one has just started.</param>
     internal SoundFile? Find(string name, int? take, out double delay)
     {
         delay = 0;

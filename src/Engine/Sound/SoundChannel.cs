@@ -38,7 +38,10 @@ public sealed class SoundChannel
     /// Starts a sound. A name that doesn't exist is logged once, and stays silent. The same sound, asked for again at
     /// the same moment, is heard once: several would only be too loud. Its other takes follow one after the other.
     /// </summary>
-    /// <param name="take">Counts from 1. Left out, a sound of several takes climbs through them or draws one.</param>
+    /// <param name="take">
+    /// The number of the take, from 1. If it is left out, a sound with several takes climbs through them or plays a
+    /// random one.
+    /// </param>
     /// <param name="volume">From 0 to 1; more counts as 1.</param>
     /// <param name="pitch">2 is an octave higher, and twice as fast.</param>
     /// <param name="loops">Whether the sound repeats until it is stopped, as music does.</param>

@@ -6,9 +6,9 @@ namespace Glyphora.Engine;
 /// <summary>
 /// What the game keeps between runs: whole numbers, floats and texts by key, in one readable file. Writes stay in
 /// memory until a save. A save never leaves half a file: it writes a new one, which then takes the old one's place in
-/// one step. The old one is kept as a copy to fall back on. Other users of the machine can't read either. A damaged
-/// file is kept under another name. A file that can't be opened may still be good, so the store writes nothing at all
-/// then.
+/// one step. The old one is kept as a copy to fall back on. Other users of the machine can read neither of them. A
+/// damaged file is kept under another name. A file that can't be opened may still be good, so the store writes nothing
+/// at all then.
 /// </summary>
 public sealed class SettingsStore
 {
@@ -34,7 +34,7 @@ public sealed class SettingsStore
         _ = TryRead(path) || TryRead(Previous);
     }
 
-    /// <summary>A save is on the disk. This is raised on the thread that wrote it.</summary>
+    /// <summary>Raised when a save is on the disk, on the thread that wrote it.</summary>
     public event Action? Written;
 
     /// <summary>
@@ -43,7 +43,7 @@ public sealed class SettingsStore
     /// </summary>
     public bool IsUnopened { get; private set; }
 
-    /// <summary>Counts the changes. Storing a value that is there already is none.</summary>
+    /// <summary>The number of changes so far. Storing a value that is already there doesn't count.</summary>
     public int Changes { get; private set; }
 
     string Previous => path + ".previous";
@@ -65,7 +65,7 @@ public sealed class SettingsStore
         Changes++;
     }
 
-    /// <summary>Returns when everything is on the disk.</summary>
+    /// <summary>Saves everything, and returns when it is on the disk.</summary>
     public void Save()
     {
         FinishSaves();

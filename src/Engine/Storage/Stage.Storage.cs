@@ -6,9 +6,7 @@ public sealed partial class Stage
     string? dataFolder;
     bool remembers;
 
-    /// <summary>
-    /// One of this game's files of settings is on the disk. This is raised on the thread that wrote it.
-    /// </summary>
+    /// <summary>Raised when one of this game's files of settings is on the disk, on the thread that wrote it.</summary>
     public event Action? Written;
 
     /// <summary>What this game keeps between runs.</summary>

@@ -40,7 +40,7 @@ public sealed class Lettering(Fonts fonts)
         Tell(words, text, room);
     }
 
-    /// <summary>How high a text stands when it may only be so wide.</summary>
+    /// <summary>The height of a text that may be only this wide.</summary>
     public float Height(string text, TextStyle style, float room)
     {
         using var words = new Words(fonts, text, style);

@@ -7,7 +7,7 @@ namespace Glyphora.Engine;
 // An object is a rectangle that hangs on its parent's rectangle by anchors, given as fractions of the parent's size.
 public sealed partial class SceneObject
 {
-    /// <summary>Design units to one unit of the world.</summary>
+    /// <summary>How many design units a unit of the world has.</summary>
     public const float WorldUnit = 100;
 
     static readonly Vector2 Middle = new(0.5f);
@@ -144,7 +144,8 @@ public sealed partial class SceneObject
     }
 
     /// <summary>
-    /// Turns this object's design units, around its pivot, into those of the canvas, around its middle.
+    /// Turns a point that is given from this object's pivot into one from the middle of the canvas. Both are in design
+    /// units.
     /// </summary>
     public Matrix3x2 ToWorld
     {

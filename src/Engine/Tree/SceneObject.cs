@@ -78,7 +78,9 @@ public sealed partial class SceneObject : IMortal
     /// <summary>Whether the object and all its parents are switched on.</summary>
     public bool IsActive { get; private set; }
 
-    /// <summary>Whether the object counts as absent. It does so from the moment in which it is told to go.</summary>
+    /// <summary>
+    /// Whether the object counts as absent. It does so from the moment in which it is to be destroyed.
+    /// </summary>
     public bool IsDestroyed { get; private set; }
 
     /// <summary>The place among its parent's children. Later ones lie above earlier ones.</summary>

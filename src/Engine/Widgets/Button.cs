@@ -4,7 +4,7 @@ public class Button : Widget, IClick
 {
     public event Action? Clicked;
 
-    /// <summary>The pointer went down on the button.</summary>
+    /// <summary>Raised when the pointer goes down on the button.</summary>
     public event Action? Pressed;
 
     /// <summary>Does what a click does.</summary>

@@ -10,10 +10,10 @@ public sealed class DropDown : Button
     int choice;
     bool isOpen;
 
-    /// <summary>The player chose.</summary>
+    /// <summary>Raised when the player has chosen.</summary>
     public event Action<int>? Chosen;
 
-    /// <summary>There is another choice, whoever made it.</summary>
+    /// <summary>Raised when another choice is set, by the player or by the game.</summary>
     public event Action? Changed;
 
     /// <summary>An inactive child with a button for each choice, which calls <see cref="Choose"/>.</summary>

@@ -24,7 +24,7 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
     Vector2 grabbedAt;
     bool isDragged;
 
-    /// <summary>The view shows another part, whoever moved it.</summary>
+    /// <summary>Raised when the view shows another part, moved by the player or by the game.</summary>
     public event Action? Scrolled;
 
     public bool IsHorizontal { get; init; }

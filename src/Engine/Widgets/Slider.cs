@@ -7,10 +7,10 @@ public sealed class Slider : Widget, IDrag
 {
     float value;
 
-    /// <summary>The player moved it.</summary>
+    /// <summary>Raised when the player has moved the knob.</summary>
     public event Action<float>? Moved;
 
-    /// <summary>The knob stands elsewhere, whoever moved it.</summary>
+    /// <summary>Raised when the knob stands elsewhere, moved by the player or by the game.</summary>
     public event Action? Changed;
 
     public float Least { get; init; }

@@ -15,16 +15,16 @@ public sealed class TextField : Widget, IDrag, ITyped
     int caret, anchor;
     double blinkStart;
 
-    /// <summary>The player changed the text.</summary>
+    /// <summary>Raised when the player has changed the text.</summary>
     public event Action? Edited;
 
-    /// <summary>The player is done: pressed Enter, or went on to something else.</summary>
+    /// <summary>Raised when the player is done: they have pressed Enter, or gone on to something else.</summary>
     public event Action? Finished;
 
-    /// <summary>The player pressed Enter. It comes after <see cref="Finished"/>.</summary>
+    /// <summary>Raised when the player has pressed Enter, after <see cref="Finished"/>.</summary>
     public event Action? Entered;
 
-    /// <summary>The field looks different, whoever changed it.</summary>
+    /// <summary>Raised when the field looks different, changed by the player or by the game.</summary>
     public event Action? Changed;
 
     /// <summary>The most characters it takes.</summary>

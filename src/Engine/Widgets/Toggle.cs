@@ -5,7 +5,10 @@ public class Toggle : Button
 {
     bool isOn;
 
-    /// <summary>The player switched it, or another toggle of its group. Setting <see cref="IsOn"/> is silent.</summary>
+    /// <summary>
+    /// Raised when the player has switched this toggle, or another one of its group. Setting <see cref="IsOn"/> doesn't
+    /// raise it.
+    /// </summary>
     public event Action<bool>? Toggled;
 
     public bool IsOn

@@ -21,7 +21,7 @@ public abstract class Widget : Component, IPress, IHover
     bool isPressed;
     bool isUnderPointer;
 
-    /// <summary>The widget has another state. This is also raised when the widget is switched on.</summary>
+    /// <summary>Raised when the widget has another state, and when it is switched on.</summary>
     public event Action<WidgetState>? StateChanged;
 
     public WidgetState State { get; private set; }

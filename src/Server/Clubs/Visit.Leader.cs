@@ -14,7 +14,7 @@ sealed partial class Visit
         var id = said.Number("membership_id_to_remove", least: Roster.Mine);
         if (id == me.Id || id == Roster.Mine)
         {
-            _ = OwnClub;
+            _ = OwnClub; // refuses a player who names another club
             league.Leave(me.Id);
             return [];
         }

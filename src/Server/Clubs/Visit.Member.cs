@@ -56,7 +56,7 @@ sealed partial class Visit
 
     public JsonObject ScoreForClub()
     {
-        _ = OwnClub;
+        _ = OwnClub; // refuses a player who names another club
         return Score();
     }
 

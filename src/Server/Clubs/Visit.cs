@@ -120,7 +120,7 @@ sealed partial class Visit(Backend server, League league, Player player, string 
 
     public JsonObject View()
     {
-        _ = MyClub; // the club that they have asked answers first, and may let them in
+        _ = MyClub; // the club that the player has asked to join answers now, and may let them in
         var club = NamedClub;
         var reply = About(club);
         reply["memberships"] = league.DescribeMembers(club, me);
@@ -174,7 +174,7 @@ sealed partial class Visit(Backend server, League league, Player player, string 
         return [];
     }
 
-    /// <summary>Each day one more of the server's clubs invites a player who has none.</summary>
+    /// <summary>Each day one more of the server's clubs invites a player who has no club.</summary>
     public JsonObject ListInvitations()
     {
         var standing = Standing;

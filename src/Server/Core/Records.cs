@@ -43,9 +43,7 @@ sealed class Records : IDisposable
         database = Connection();
     }
 
-    /// <summary>
-    /// Some rows have changed, and that is on the disk. This is raised before anybody else can use the database.
-    /// </summary>
+    /// <summary>Raised when changed rows are on the disk, before anybody else can use the database.</summary>
     public event Action? Committed;
 
     public static Records Open(string folder, TimeProvider time, ILogger logger)

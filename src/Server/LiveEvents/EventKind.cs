@@ -4,7 +4,7 @@ namespace Glyphora.Server.LiveEvents;
 
 /// <summary>
 /// What the server does for one type of event besides announcing it. A feature's <c>Plug</c> says
-/// <c>server.Rota.Add("LightningLevels", new Lightning());</c> A type without one stores nothing.
+/// <c>server.Rota.Add("LightningLevels", new LightningFeature());</c> A type without one stores nothing.
 /// </summary>
 class EventKind
 {

@@ -52,7 +52,7 @@ sealed class Roster(Records records)
     /// <summary>What a game calls its own membership before it knows the id.</summary>
     public const int Mine = -1;
 
-    /// <summary>Nobody plays as this member any more.</summary>
+    /// <summary>Raised when nobody plays as this member any more.</summary>
     public event Action<Member>? Abandoned;
 
     /// <summary>The player's membership. It begins when it is first asked for.</summary>

@@ -14,8 +14,8 @@ sealed class TiersTuning
 }
 
 /// <summary>
-/// Twenty tiers, climbed in rounds of two days. A player's next round begins when they come back. The last one's result
-/// is shown after their first level in it, since whoever starts the game is met by enough other news.
+/// Twenty tiers, climbed in rounds of two days. A player's next round begins when they come back. The result of the
+/// last round is shown after their next level, because enough other news comes at the start of the game.
 /// </summary>
 sealed class TiersFeature(Backend server, Func<TiersTuning> tuning)
 {

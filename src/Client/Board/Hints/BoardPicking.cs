@@ -92,7 +92,7 @@ public sealed class BoardPicking : Component
         prompt.Object.Y = middle + half + AboveTray;
 
 
-        // Below a tall board they are as small as the room above the wheel's letters.
+        // Below a tall board, the buttons shrink to the room that is left above the wheel's letters.
         var shape = new Shape(Stage.Screen.Canvas.Y);
         var wheel = LevelPlace.WheelY(shape) + LevelPlace.WheelRadius(shape) - shape.Height / 2;
         var room = middle - half - wheel;

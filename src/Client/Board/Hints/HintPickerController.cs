@@ -14,7 +14,7 @@ public sealed class HintPickerController : MonoSingleton<HintPickerController>
 
     public static bool IsPickingHint => Instance?.picking.IsOpen == true;
 
-    /// <summary>True when the picking begins, false when it ends.</summary>
+    /// <summary>Raised with true when the picking begins, and with false when it ends.</summary>
     public Happening<bool> OnPickOverlayStateChanged { get; } = new("picking a letter");
 
     /// <summary>A discount on the picker.</summary>

@@ -57,8 +57,8 @@ public sealed partial class TZDailyChallengeManager : MonoSingleton<TZDailyChall
     }
 
     /// <summary>
-    /// Begins a new day or afternoon when its time has come. While a challenge is played that has to wait, since the
-    /// result counts for the day on which the player began.
+    /// Begins a new day or afternoon when its time has come. If a challenge is being played, this waits for its end,
+    /// because the result counts for the day on which the player began.
     /// </summary>
     /// <returns>Whether a new day or afternoon has begun.</returns>
     public bool CheckAndHandleRollover()

@@ -48,7 +48,7 @@ public sealed partial class KLVDataParser
             return;
 
         words = WordLists.Load(Context);
-        _ = CurrentLevelCurveGameLevels;
+        _ = CurrentLevelCurveGameLevels; // reads them now, and not in the middle of a level
         allKnownWords = null;
         commonWordsIn.Clear();
         WordApp.CurrentlyLoadedLevelGenVersion = WordApp.DataFiles;

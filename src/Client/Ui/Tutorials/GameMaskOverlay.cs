@@ -27,11 +27,11 @@ public sealed class GameMaskOverlay : MonoSingleton<GameMaskOverlay>
     Action? unfinishedClose;
 
     /// <summary>
-    /// Called at the end of every <see cref="ShowOverlay"/>. Listeners have to unsubscribe when their tutorial ends.
+    /// Raised at the end of every <see cref="ShowOverlay"/>. Listeners have to unsubscribe when their tutorial ends.
     /// </summary>
     public event Action? OnOverlayOpened;
 
-    /// <summary>Called when the overlay has gone.</summary>
+    /// <summary>Raised when the overlay has gone.</summary>
     public event Action? OnOverlayClosed;
 
     /// <summary>Whether the overlay is visible, even if it is fading out.</summary>

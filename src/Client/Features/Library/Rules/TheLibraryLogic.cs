@@ -68,7 +68,7 @@ public static partial class TheLibraryLogic
 
     public static void InitializePlayerData()
     {
-        _ = CurrentBookUnlockTarget;
+        _ = CurrentBookUnlockTarget; // chooses a prize if there is none
         CatchUpWithServer();
     }
 

@@ -46,6 +46,7 @@ public sealed class NativePurchase
     public string? InternalId => product?.InternalId;
 
     public string? PurchaseId => Sku;
+    /// <summary>The token under another name. It isn't about an error, and must not be logged either.</summary>
     public string ErrorString => Token;
     public string Platform => "android";
     public bool IsSubscription => product?.Type == ProductDetails.ProductType.Subscription;
