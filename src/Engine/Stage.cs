@@ -118,7 +118,7 @@ public sealed partial class Stage
         return (T)one;
     }
 
-    /// <summary>Everything that happens in one frame, in its order.</summary>
+    /// <summary>Does everything that happens in one frame, in its order.</summary>
     /// <param name="seconds">What has passed since the last frame.</param>
     public void Frame(double seconds)
     {
@@ -150,7 +150,7 @@ public sealed partial class Stage
     /// <summary>Called from a worker thread: runs the action at the start of the next frame.</summary>
     public void HandBack(Action result) => handedBack.Enqueue(result);
 
-    /// <summary>The host calls this when the game is minimised and restored. Losing the focus is no pause.</summary>
+    /// <summary>Called by the host when the game is minimised and restored. Losing the focus is no pause.</summary>
     public void Pause(bool paused)
     {
         IsMinimised = paused;

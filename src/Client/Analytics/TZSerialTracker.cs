@@ -116,9 +116,7 @@ public sealed class TZSerialTracker : MonoSingleton<TZSerialTracker>
 
     protected override void OnDestroy() => Stage.Scenes.Loaded -= SceneLoaded;
 
-    /// <summary>
-    /// Comes at the start, and again when a tester changes the time. Only the first call counts.
-    /// </summary>
+    /// <summary>Called at the start, and again when a tester changes the time. Only the first call counts.</summary>
     void OnDeferredReady()
     {
         if (!Stage.One<State>().HasReturned)

@@ -40,7 +40,7 @@ public abstract class Feature
     /// </summary>
     protected abstract void Register();
 
-    /// <summary>A manager that is made at the start and lives as long as the game does.</summary>
+    /// <summary>Adds a manager that is made at the start and lives as long as the game does.</summary>
     protected static void AddManager<T>(string tag = "") where T : Component, new() =>
         Managers.AtStart.Add(Template.Of<T>(tag));
 

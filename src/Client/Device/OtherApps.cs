@@ -29,7 +29,7 @@ public sealed class OtherApps : IOtherApps
             ? '1'
             : '0'));
 
-    /// <summary>Our games have no store. Each has a page that says how to start it.</summary>
+    /// <summary>Opens the page that says how to start that game. Our games are in no store.</summary>
     public void Open(string package, string referrer)
     {
         if (Sibling(package) is { } game)

@@ -30,16 +30,16 @@ public partial class MainController
 
     protected virtual void OnMonolithWindowClosed() => clock.OnPopupClosed();
 
-    protected virtual void OnPaused(bool isPaused) => Stand(isPaused);
+    protected virtual void OnPaused(bool isPaused) => HoldClock(isPaused);
 
     protected override void OnUpdate() => clock.Watch();
 
     /// <summary>Called when an advertisement begins or is over.</summary>
-    void OnInterstitialResponse(Notification notification) => Stand(notification.Data?["displayed"] is true);
+    void OnInterstitialResponse(Notification notification) => HoldClock(notification.Data?["displayed"] is true);
 
-    void Stand(bool isStill)
+    void HoldClock(bool isHeld)
     {
-        if (isStill)
+        if (isHeld)
             clock.Count();
         else
             clock.Restart();

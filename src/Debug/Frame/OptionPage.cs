@@ -54,7 +54,7 @@ public abstract partial class OptionPage : INotifyPropertyChanged
 
     protected static void HidePanel() => DebugPanel.Instance?.Hide();
 
-    /// <summary>A short notice. It is drawn as it is, without tags.</summary>
+    /// <summary>Shows a short notice. It is drawn as it is, without tags.</summary>
     protected static void Tell(string message) =>
         DebugMessageDisplay.DisplayMessage(Markup.Escape(message), NoticeSeconds);
 

@@ -32,7 +32,7 @@ public abstract class RootPage<T> : VelmoraSROptionsParent<T> where T : OptionPa
         SharePlugin.Share(ClientErrors.Text, subject: "Latest Error Logs", emailBody: ClientErrors.Text);
     }
 
-    /// <summary>One gift with all that a gift can hold. The cards of the pets lie anywhere but on top.</summary>
+    /// <summary>Shows one gift with all that a gift can hold. The cards of the pets lie anywhere but on top.</summary>
     protected static void TestGiftReward()
     {
         List<GiftReward> rewards =

@@ -170,7 +170,7 @@ public sealed class SROptions_General : VelmoraSROptionsParent<SROptions_General
     [Option("Awards", "Fake No Ads Award (200)", 8)]
     public void HackNoAdsAward() => Award("no_ads", 200);
 
-    /// <summary>The player gets 20, whatever the button says.</summary>
+    /// <summary>Gives the player 20, whatever the button says.</summary>
     [Option("Awards", "Fake Pets Food Award (200)", 8)]
     public void HackPetsFoodAward() => Award("pets_food", 20);
 

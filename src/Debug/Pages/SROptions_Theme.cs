@@ -9,7 +9,7 @@ public sealed class SROptions_Theme : VelmoraSROptionsParent<SROptions_Theme>
     [Option("Theme", "Skeumorphic", 1)]
     public void Theme_skeumorphic() => App.ThemesHandler?.SwapTheme(Themes.Skeuomorphic);
 
-    /// <summary>The nut's theme, under the name that testers know.</summary>
+    /// <summary>Chooses the nut's theme, under the name that testers know.</summary>
     [Option("Theme", "Quillet", 1)]
     public void Theme_quillet() => App.ThemesHandler?.SwapTheme(Themes.Nut);
 }

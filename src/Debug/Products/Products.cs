@@ -97,7 +97,7 @@ public sealed class NBRHackBehavior : HackBehavior
 
 static class LevelInfo
 {
-    /// <summary>What all products tell about a level, and then what the product adds.</summary>
+    /// <summary>Adds what all products tell about a level, and then what the product adds.</summary>
     public static void Append(StringBuilder text, Action<GameLevel> more)
     {
         if (MainController.Instance is not { } game)

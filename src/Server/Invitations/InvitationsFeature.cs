@@ -59,8 +59,8 @@ sealed class InvitationsFeature(Backend server, Func<InvitationsTuning> tuning)
     static JsonObject No(string why) => Reply.Refusal(new() { ["error_status"] = why });
 
     /// <summary>
-    /// The player's code and friends. The list is sent even when it is empty: friends who are in a game's first list
-    /// are never paid for.
+    /// The player's code and friends. The list is sent even when it is empty, because a game never pays for the friends
+    /// in the first list that it gets.
     /// </summary>
     JsonObject Describe(Player player)
     {
@@ -90,7 +90,7 @@ sealed class InvitationsFeature(Backend server, Func<InvitationsTuning> tuning)
         return known == inviter ? Reply.Success() : No("exist");
     }
 
-    /// <summary>For testers: as if the player had neither friends nor an inviter.</summary>
+    /// <summary>For testers: forgets the player's friends and who invited the player.</summary>
     JsonObject Forget(Player player)
     {
         records.Execute("DELETE FROM invited WHERE $1 IN (code, inviter)", CodeOf(player).Number);

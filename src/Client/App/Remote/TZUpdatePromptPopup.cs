@@ -24,7 +24,7 @@ public sealed class TZUpdatePromptPopup : Popup
 
     protected override void OnStart() => GrowingTree.Grow(branch);
 
-    /// <summary>The popup stays, in case the page didn't open.</summary>
+    /// <summary>Opens the page of the new version. The popup stays, in case the page didn't open.</summary>
     void Open()
     {
         if (currentUrl != null)

@@ -125,7 +125,7 @@ public sealed class HintFeatureManager : MonoSingleton<HintFeatureManager>
             handler.OnLevelComplete();
     }
 
-    /// <summary>Comes with every touch of the wheel.</summary>
+    /// <summary>Called at every touch of the wheel.</summary>
     void OnPointerDown() => WatchIdling();
 
     void WatchIdling()

@@ -37,7 +37,7 @@ public sealed class TZHintButton : HintTool
     public override void UpdateDisplay() =>
         Show(App.Player.Hints, isFree: Hub?.FreeHintOnLastCheck == true || TZHintButtonDemoPopup.IsShowing, Hub?.Offer);
 
-    /// <summary>The light bulb bounces and says something, until the player touches the screen.</summary>
+    /// <summary>Lets the light bulb bounce and say something, until the player touches the screen.</summary>
     /// <param name="interactablePopup">
     /// Whether the bubble takes touches. Otherwise they reach what lies below it.
     /// </param>

@@ -53,7 +53,7 @@ public sealed class TZHintMegaDemoPopup : TZHintButtonDemoPopup
     protected override void PointAtFreeTry(SceneObject above) =>
         PointingHand.Add(above, useHintButton.Object, fromBelow: true);
 
-    /// <summary>Five golden letters leap from the wand.</summary>
+    /// <summary>Paints a wand from which five golden letters leap.</summary>
     static void PaintWand(SKCanvas canvas, Look look, SKRect box)
     {
         look.Pictures.Show(canvas, "magic-wand", box.At(0.12f, 0.56f), 190);

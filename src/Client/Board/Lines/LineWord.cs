@@ -71,7 +71,9 @@ public sealed class LineWord : Component
         cells.ForEach(cell => cell.StandAlone());
     }
 
-    /// <summary>Replaces one of the cells by that of a crossing word, which also places it.</summary>
+    /// <summary>
+    /// Replaces one of the cells by the cell of a crossing word. That word decides where the cell stands.
+    /// </summary>
     public void Share(int index, Cell cell)
     {
         cells[index].Object.DestroyNow();
@@ -149,7 +151,7 @@ public sealed class LineWord : Component
         Run(FlyIn(preview, waitTime));
     }
 
-    /// <summary>A hint reveals a cell: this one, or the first that is hidden.</summary>
+    /// <summary>Reveals a cell for a hint: this one, or the first that is hidden.</summary>
     /// <param name="source">The object from which the letter flies.</param>
     /// <returns>The cell, or null when there was nothing to reveal.</returns>
     public Cell? ShowHintGetCell(Cell? cell = null, SceneObject? source = null)

@@ -143,7 +143,10 @@ public sealed class PrizeLadderEventHandler : TZEventHandler
         return rewards;
     }
 
-    /// <summary>The first rung and each fifth, and so all chests, open the ladder. Others are told by its pill.</summary>
+    /// <summary>
+    /// Shows which rung the player has reached. For the first one and each fifth, which include all chests, the ladder
+    /// opens. The others are only shown on its pill.
+    /// </summary>
     void ShowClimb()
     {
         if (unshown is not { } climb)

@@ -301,7 +301,10 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
             Show(() => happening.DoLevelCompleteEventWrapUpAnimation(this, IsSkipped));
     }
 
-    /// <summary>While a cup runs, the apples fly into its trophy, and their balance only counts them.</summary>
+    /// <summary>
+    /// Lets the apples fly into the trophy of a running cup, while their balance counts up. Without a cup, they fly to
+    /// the balance.
+    /// </summary>
     IEnumerator FillCup()
     {
         var row = sideWays.ShowRow();

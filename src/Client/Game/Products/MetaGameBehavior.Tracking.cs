@@ -52,7 +52,7 @@ public partial class MetaGameBehavior
 
     public virtual string GetLevelNameForTracking() => NoGame;
 
-    // The product's own additions to events.
+    // Adds the product's own properties to events.
     public virtual void AppendUserProperties(Dictionary<string, object?> properties) { }
     public virtual void AppendCommonEventProperties(Dictionary<string, object?> properties) { }
     public virtual void AppendPurchaseTracking(Dictionary<string, object?> properties, PurchaseModel purchase) { }

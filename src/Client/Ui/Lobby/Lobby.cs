@@ -60,7 +60,7 @@ public sealed class Lobby : Component
         byUrgency = [.. spots.OrderBy(spot => LobbyPlace.UrgencyOf(spot.Entry))];
     }
 
-    /// <summary>A medal that opens and closes the drawer.</summary>
+    /// <summary>Adds a medal that opens and closes the drawer.</summary>
     public void AddDrawer(LobbySpot spot)
     {
         spot.Button("backpack", () => isDrawerOpen = !isDrawerOpen);

@@ -67,7 +67,7 @@ public sealed class LobbySpot
         return Face = Object.Add(button);
     }
 
-    /// <summary>The name of a medal, which is shown while the mouse rests on it.</summary>
+    /// <summary>Names a medal. The name is shown while the mouse rests on it.</summary>
     public void Name(string key, string text)
     {
         if (Place.Arrangement is not (Arrangement.Cards or Arrangement.Shelf))

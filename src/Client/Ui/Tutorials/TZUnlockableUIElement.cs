@@ -90,7 +90,7 @@ public class TZUnlockableUIElement : FrameSkipper, IClick
         tip?.ShowToolTip(LockImage ?? ButtonToLock!.Object, ToolTipText, TopToolTip);
     }
 
-    /// <summary>A tap on the element, whether or not its button can be used.</summary>
+    /// <summary>Called when the element is tapped, whether or not its button can be used.</summary>
     void IClick.OnClick(Pointer pointer)
     {
         if (ButtonToLock is { IsInteractable: false } && !FeatureHidden && FeatureLocked)

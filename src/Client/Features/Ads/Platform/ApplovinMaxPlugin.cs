@@ -72,14 +72,14 @@ public sealed class ApplovinMaxPlugin : MonoSingleton<ApplovinMaxPlugin>
     }) ?? "";
 
     /// <summary>
-    /// Adds a handler that is called with true when a video's reward is earned. Of all handlers, only the newest is
-    /// called whose owner still exists.
+    /// Adds a handler that is called with true when a video's reward is earned. Only one handler is called: the newest
+    /// whose owner still exists.
     /// </summary>
     public void SetIncentivizedVideoCallback(Action<bool> handler) => incentivizedVideoCallbacks.Add(handler);
 
     /// <summary>
     /// Adds a handler that is called with true when an ad covers the game, and with false when it has gone or couldn't
-    /// be shown. Here, too, only the newest handler is called.
+    /// be shown. Here, too, only one handler is called.
     /// </summary>
     public void SetInterstitialCallback(Action<bool> handler) => interstitialCallbacks.Add(handler);
 

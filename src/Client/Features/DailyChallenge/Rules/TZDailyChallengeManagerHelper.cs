@@ -45,7 +45,7 @@ public static class TZDailyChallengeManagerHelper
     }
 
     /// <summary>
-    /// What the buttons of the daily challenge do. They open the calendar or, in some products, start a waiting
+    /// Does what the buttons of the daily challenge do: opens the calendar or, in some products, starts a waiting
     /// challenge at once.
     /// </summary>
     public static void Enter()

@@ -134,7 +134,9 @@ public sealed class GameStoreUI : StoreScreen
         Stock(block, StoreCells.Gems, gems, adPacks..);
     }
 
-    /// <summary>Every package of an offer gets a cell, which knows by itself whether it is on sale.</summary>
+    /// <summary>
+    /// Adds a cell for every package of an offer. The cell knows by itself whether the package is on sale.
+    /// </summary>
     void StockOffers(string title, int order, string kind) => Stock(
         GetOrCreateCategory(title, showTitle: false, order), kind,
         [

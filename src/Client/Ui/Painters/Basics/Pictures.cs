@@ -49,10 +49,12 @@ public sealed class Pictures
     /// <summary>Gives the finish to every picture that the game reads from its resources.</summary>
     public Pictures() => Stage.Resources.Finish = Finish;
 
-    /// <summary>A picture that a feature draws itself, in a square of 512.</summary>
+    /// <summary>Adds a picture that a feature draws itself, in a square of 512.</summary>
     public static void Add(string name, Action<SKCanvas> draw) => Stage.One<Pictures>().added[name] = draw;
 
-    /// <summary>A picture from a package that a feature sets into something, before both get the finish.</summary>
+    /// <summary>
+    /// Lets a feature set a picture from a package into a drawing of its own. The finish is then put on both together.
+    /// </summary>
     public static void Mount(string name, Action<SKCanvas, SKImage> draw) => Stage.One<Pictures>().mounts[name] = draw;
 
     /// <param name="tilt">The angle in degrees. The shadow still falls straight down.</param>
