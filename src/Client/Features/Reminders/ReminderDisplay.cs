@@ -14,6 +14,7 @@ public sealed class ReminderDisplay : MonoSingleton<ReminderDisplay>
     ScheduledNotification? latest;
     (NotificationType, DateTimeOffset) lastOnSlip; // the last reminder that was shown on a slip
     ReminderSlip? slip;
+    ScheduledNotification? unread; // something came over it at once
     bool hasCalled;
 
     /// <summary>The reminder that the player can see now; null if there is none.</summary>
@@ -49,16 +50,27 @@ public sealed class ReminderDisplay : MonoSingleton<ReminderDisplay>
         else if (Schedule.FindDue(evenTold: true) is { } due && !Stage.Input.Pointer.IsDown &&
             WordApp.DeferredEventHasFired && Sight.IsQuiet)
             TellInside(due);
+        else if (unread is { } again && Sight.IsQuiet)
+        {
+            unread = null;
+            if (!(again.End <= Stage.Calendar.GetUtcNow()))
+                Hang(again, isBack: false);
+        }
     }
 
     /// <summary>
     /// Removes the slip if reminders are switched off. A gift also makes room for anything that opens, and comes back
-    /// afterwards. News makes room only for what covers the lobby or the level: the player has read it by then.
+    /// afterwards. News makes room only for what covers the lobby or the level, and comes back if it wasn't read yet.
     /// </summary>
     void Watch(ReminderSlip hanging)
     {
-        if (!LocalNotificationsPlugin.AllOn || !(hanging.IsGift ? Sight.IsQuiet : Sight.IsClear))
-            hanging.Leave();
+        var isOn = LocalNotificationsPlugin.AllOn;
+        if (isOn && (hanging.IsGift ? Sight.IsQuiet : Sight.IsClear))
+            return;
+
+        if (isOn && !hanging.IsGift && !hanging.IsRead && !hanging.IsLeaving)
+            unread = latest;
+        hanging.Leave();
     }
 
     void TellInside(ScheduledNotification reminder)
@@ -66,6 +78,11 @@ public sealed class ReminderDisplay : MonoSingleton<ReminderDisplay>
         var isBack = lastOnSlip == (reminder.Type, reminder.Due);
         lastOnSlip = (reminder.Type, reminder.Due);
         Tell(reminder);
+        Hang(reminder, isBack);
+    }
+
+    void Hang(ScheduledNotification reminder, bool isBack)
+    {
         slip = ReminderSlip.Show(ReminderFace.Of(reminder), reminder.IsGift, isBack);
         slip.Opened += () => Open(reminder);
         slip.Refused += () => Schedule.Settle(reminder);

@@ -17,7 +17,7 @@ sealed class ReminderSlip : Component, IClosesOnRelaunch
     /// <summary>The place among the layers of the screen. Lessons lie above the slip.</summary>
     const int Order = 90;
 
-    const float SecondsToRead = 6, SwingSeconds = 1.9f, DropSeconds = 0.45f, LeaveSeconds = 0.35f;
+    const float SecondsToRead = 6, QuickestReader = 2, SwingSeconds = 1.9f, DropSeconds = 0.45f, LeaveSeconds = 0.35f;
     const float TagSize = 0.36f, PhotoOnTag = 1.9f, CrossOnTag = 1.7f, ShrinkSeconds = 0.6f;
     const float Padding = 20, CrossSize = 96, BesideEdge = 40;
 
@@ -62,6 +62,9 @@ sealed class ReminderSlip : Component, IClosesOnRelaunch
     public bool IsGift { get; }
 
     public bool IsLeaving { get; private set; }
+
+    /// <summary>Whether it has hung long enough for a quick reader.</summary>
+    public bool IsRead { get; private set; }
 
     /// <param name="isBack">
     /// Whether the gift comes back after it has made room for something. It then is a small tag from the start, and
@@ -147,7 +150,9 @@ sealed class ReminderSlip : Component, IClosesOnRelaunch
 
         TZAudioController.Play("ReminderRings");
         photo.PunchRotation(by: 7, seconds: 0.9f);
-        yield return Wait.Seconds(SecondsToRead);
+        yield return Wait.Seconds(QuickestReader);
+        IsRead = true;
+        yield return Wait.Seconds(SecondsToRead - QuickestReader);
         if (IsGift)
             ShrinkToTag(ShrinkSeconds);
         else

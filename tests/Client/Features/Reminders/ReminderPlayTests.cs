@@ -27,9 +27,11 @@ public sealed class ReminderPlayTests : PlayFixture
     }
 
     [Fact]
-    public void News_does_not_hang_over_what_the_player_has_turned_to()
+    public void News_leaves_when_the_player_turns_to_something_and_comes_back_if_it_was_unread()
     {
         LocalNotificationsPlugin.PostNotification(NotificationType.GENERAL, DateTimeCheat.Now, "The cup begins!", null);
         Do("until Slip", "wait 1", "tap Picker", "wait 0.7", "expect notification none");
+        Do("back", "until Slip", "wait 4", "tap Pause", "wait 0.7", "expect notification none");
+        Do("tap \"KEEP PLAYING\"", "wait 3", "expect notification none");
     }
 }
