@@ -229,7 +229,9 @@ public sealed class SROptions_General : VelmoraSROptionsParent<SROptions_General
         }
     }
 
-    /// <summary>Sends a reminder for a player who stays away. Its kind depends on the day, as in earnest.</summary>
+    /// <summary>
+    /// Sends a reminder for a player who stays away. Its kind depends on the day, as it does for real players.
+    /// </summary>
     void SendToLapsed(TZGenericNotificationsManager reminders)
     {
         var (isEnabled, kind) = (lpnDays % 4) switch

@@ -29,7 +29,7 @@ sealed class Print
 
     public bool IsReady => work.IsCompleted;
 
-    /// <summary>Whether the picture has been disposed, as to make room for others.</summary>
+    /// <summary>Whether the picture has been disposed, for example to make room for others.</summary>
     public bool IsGone { get; private set; }
 
     /// <summary>The scale and angle that the picture is painted for, as a way from design units to pixels.</summary>

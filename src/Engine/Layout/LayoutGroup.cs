@@ -47,7 +47,10 @@ public abstract class LayoutGroup : Component, ILayout, IPreferredSize
 
     private protected abstract Vector2 Measure(List<SceneObject> children, float width);
 
-    /// <param name="at">The child's upper left corner, from that of the room inside the padding; y points down.</param>
+    /// <param name="at">
+    /// The child's upper left corner, measured from the upper left corner of the room inside the padding; y points
+    /// down.
+    /// </param>
     private protected void Place(SceneObject child, Vector2 at)
     {
         var size = Object.Size;

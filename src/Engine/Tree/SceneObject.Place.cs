@@ -170,7 +170,7 @@ public sealed partial class SceneObject
         ? default
         : Parent.Size * (anchorMin + (anchorMax - anchorMin) * pivot - Parent.pivot);
 
-    /// <summary>Fills the parent, but for these margins.</summary>
+    /// <summary>Fills the parent, except for these margins.</summary>
     public SceneObject Fill(float left = 0, float top = 0, float right = 0, float bottom = 0)
     {
         AnchorMin = default;

@@ -226,8 +226,8 @@ public sealed partial class SceneObject : IMortal
     }
 
     /// <summary>
-    /// Removes the object and all below it at the end of the frame. It counts as absent at once: it is neither drawn
-    /// nor called again, but for the callbacks that end its life.
+    /// Removes the object and all below it at the end of the frame. It counts as absent at once: it is no longer drawn,
+    /// and only the callbacks that end its life are still called.
     /// </summary>
     public void Destroy()
     {
@@ -322,7 +322,8 @@ public sealed partial class SceneObject : IMortal
         for (var i = 0; i < components.Count; i++)
             components[i].Create();
 
-        // This loops over a copy, since some children move elsewhere when they are created, as to survive their scene.
+        // This loops over a copy, since some children move elsewhere when they are created, for example to survive
+        // their scene.
         foreach (var child in children.ToArray())
             child.CreateAll();
     }

@@ -110,7 +110,7 @@ sealed partial class League
         .Take(LongestList);
 
     /// <summary>
-    /// The clubs of a group, the best first: those of people, and as many of the server's as make it full.
+    /// The clubs of a group, the best first. The server's own clubs fill the places that people's clubs leave free.
     /// </summary>
     public List<Club> Race(int tier, int group)
     {

@@ -38,7 +38,7 @@ static class Computers
     }
 }
 
-/// <summary>Chance that falls the same way whenever it is asked, on any machine.</summary>
+/// <summary>Random numbers that are the same whenever they are asked for, and on every machine.</summary>
 static class Luck
 {
     /// <summary>A number from 0 to below 1. The same seeds always give the same one.</summary>

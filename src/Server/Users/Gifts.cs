@@ -35,7 +35,10 @@ sealed class Gifts(Backend server)
         player.About[Queued]!.AsArray().Add(JsonSerializer.SerializeToNode(new Notice($"{Guid.NewGuid():N}", message)));
     }
 
-    /// <summary>A restored player counts as having had what was sent once to the player whose progress it is.</summary>
+    /// <summary>
+    /// Notes what a player was sent once for somebody who has restored that player's progress, so that it isn't sent to
+    /// them again.
+    /// </summary>
     public static void Copy(Records records, Player from, Player to) => records.Execute(
         "INSERT OR IGNORE INTO sent SELECT $2, item FROM sent WHERE player = $1 AND (item LIKE 'award %' OR " +
         "item LIKE 'notice %')", from.Id, to.Id);

@@ -29,7 +29,7 @@ public sealed class HintsFeature : Feature
         Facts.Tell("free hints", () => HintFeatureManager.Instance?.DebugInfo.Trim());
         Facts.Tell("letters shown", () => WordRegion.Instance?.Lines.Sum(line => line.NumLettersFound));
 
-        // "touch 2" taps the last cell of the board's second word, "touch CAT" that of this word.
+        // "touch 2" taps the last cell of the board's second word, and "touch CAT" the last cell of CAT.
         Facts.Show("touch", word => WordRegion.Instance!.Lines
             .Where((line, index) => line.Answer == word || $"{index + 1}" == word)
             .Select(line => line.Cells[^1].Object.AtWorld(default)));

@@ -108,8 +108,8 @@ public sealed partial class AdsUIController : MonoSingleton<AdsUIController>
     }
 
     /// <summary>
-    /// Shows an interstitial when the player comes back to the game, unless the game had sent them away, as to an ad or
-    /// a purchase.
+    /// Shows an interstitial when the player comes back to the game, unless the game had sent them away, for example to
+    /// an ad or a purchase.
     /// </summary>
     protected override void OnPause(bool paused)
     {

@@ -98,7 +98,8 @@ public static class Buttons
         where T : Flow => flow.Primary(out button, key, text, Nothing, picture).Ask(button, click);
 
     /// <summary>
-    /// Makes a button check for a network at each click, while a wheel turns, and says whether there is one.
+    /// Makes a button check at each click whether there is a network. A wheel turns until that is known, and then the
+    /// handler is called with the answer.
     /// </summary>
     public static void AskForNetwork(this PushButton button, Action<bool> click)
     {

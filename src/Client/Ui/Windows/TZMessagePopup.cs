@@ -5,8 +5,8 @@ using Glyphora.Client.Features.Pets;
 namespace Glyphora.Client;
 
 /// <summary>
-/// The game's message box: a title, a message, and one or two answers. An answer closes it unless its callback says
-/// no, as to try again.
+/// The game's message box: a title, a message, and one or two answers. An answer closes it unless its callback says no,
+/// for example to let the player try again.
 /// </summary>
 public class TZMessagePopup : Popup
 {

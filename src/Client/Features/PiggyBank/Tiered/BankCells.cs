@@ -3,8 +3,8 @@ using Glyphora.Client.Features.Store;
 namespace Glyphora.Client.Features.PiggyBank;
 
 /// <summary>
-/// A cell of the store for a bank. There is one for each tier, and only that of the player's own bank shows, once the
-/// bank can be broken.
+/// A cell of the store for a bank. There is one for each tier. Only the cell for the player's own bank is shown, and
+/// only when the bank can be broken.
 /// </summary>
 public abstract class BankCell : TZStoreItem
 {
