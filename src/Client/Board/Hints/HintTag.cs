@@ -7,7 +7,7 @@ public readonly record struct HintTag(string Price, string Tokens)
 {
     const int MostShown = 99;
 
-    /// <param name="free">The word for free when the next hint is a gift, else null.</param>
+    /// <param name="free">The word "FREE" if the next hint is a gift; null otherwise.</param>
     public static HintTag Of(int tokens, string price, string? free) => tokens < 1
         ? new(free ?? price, "")
         : new(free ?? "", tokens > MostShown ? $"{MostShown}+" : $"{tokens}");

@@ -41,8 +41,8 @@ public sealed class TZStore_KLVPets : Popup, IStoreUI
         DisplayPurchaseFail(PurchaseMessage.InternetRequired.Title, PurchaseMessage.InternetRequired.Text);
 
     /// <summary>
-    /// Closes the store and shows why a purchase failed. After that message the store opens again, and keeps what was
-    /// to follow when it closes.
+    /// Closes the store and shows why a purchase failed. After that message the store opens again. What was to happen
+    /// when it closes still happens then.
     /// </summary>
     public void DisplayPurchaseFail(string title, string message)
     {
