@@ -93,7 +93,9 @@ public sealed class TZChallengeFlyout : Popup
         Close();
     }
 
-    /// <summary>Shows the bubble, unless the goals' button is hidden at the moment.</summary>
+    /// <summary>
+    /// Shows the bubble, unless the goals' button is hidden at the moment. It goes as soon as the player begins to play.
+    /// </summary>
     IEnumerator DoCompleteFlyout()
     {
         if (LevelScreen.Instance?.Find(LevelEntry.Goals) != null)
@@ -101,7 +103,9 @@ public sealed class TZChallengeFlyout : Popup
             completeFlyout.IsOn = true;
             completeFlyout.Scale = default;
             yield return completeFlyout.Grow(1, 0.2f, Ease.OutBack).After(0.05f);
-            yield return completeFlyout.Grow(0, 0.1f).After(5);
+            var reading = Wait.Seconds(5);
+            yield return Wait.Until(() => reading.IsOver || Stage.Input.Pointer.IsDragging);
+            yield return completeFlyout.Grow(0, 0.1f);
         }
 
         Close();
