@@ -4,7 +4,7 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Minigames.SnackBlock;
 
-/// <summary>Paints the gravel path between two lawns, and what stands on it.</summary>
+/// <summary>Paints the path of flat stones between two lawns, and what stands on it.</summary>
 public static class GardenPath
 {
     /// <summary>The height of a row, in units of the canvas.</summary>
@@ -24,6 +24,7 @@ public static class GardenPath
         canvas.Fill(whole, Gradient.Across(
             box.At(0, 0), box.At(1, 0), (0, edge), (0.22f, Gravel), (0.78f, Gravel), (1, edge)));
         Foliage.Grit(canvas, box, Gravel, count: 150, dice);
+        PaintFlagstones(canvas, box);
 
         foreach (var (x, inwards) in (ReadOnlySpan<(float, int)>)[(box.Left, 1), (box.Right, -1)])
         {
@@ -41,6 +42,33 @@ public static class GardenPath
 
             for (var i = 0; i < Petals.Length; i++)
                 Foliage.Blossom(canvas, new(x + inwards * dice.Next(22, 50), i * 170 + 85), 19, Petals[i]);
+        }
+    }
+
+    /// <summary>Paints rows of flat stones, pale enough for what stands on them, with moss in some of the gaps.</summary>
+    static void PaintFlagstones(SKCanvas canvas, SKRect box)
+    {
+        const int rows = 4, inRow = 5;
+        const float gap = 16;
+        var dice = new Random(8);
+        var (height, width) = (box.Height / rows, box.Width / inRow);
+        for (var row = 0; row < rows; row++)
+        {
+            var left = box.Left - dice.Next(40, 160);
+            while (left < box.Right)
+            {
+                var right = left + width * (0.75f + 0.5f * dice.NextSingle());
+                var top = box.Top + row * height;
+                var face = new SKRect(left + gap / 2, top + gap / 2, right - gap / 2, top + height - gap / 2);
+                using var stone = Shapes.Rounded(face, 34 + 16 * dice.NextSingle());
+                var tone = Gravel.Towards(White, 0.12f + 0.16f * dice.NextSingle());
+                canvas.DropShadow(stone, Gravel.Darker(0.3f).Opacity(0.5f), drop: 4, blur: 0);
+                canvas.Fill(stone, Gradient.Down(face, tone, tone.Darker(0.06f)));
+                canvas.EdgeInside(stone, White.Opacity(0.35f), y: 3, blur: 3);
+                if (dice.Next(3) == 0)
+                    Foliage.Leaf(canvas, new(right, top + height - gap), 34, dice.Next(-60, 60), Lawn);
+                left = right;
+            }
         }
     }
 
