@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Glyphora.Client.Features.Offers;
 using Glyphora.Client.Features.Pets;
 
 namespace Glyphora.Client;
@@ -16,12 +17,11 @@ public class TZMessagePopup : Popup
     /// <summary>A place below the level's title, for a balance in the middle.</summary>
     static readonly Vector2 BelowTitle = new(0, -180);
 
-    const float PictureHeight = 300;
+    const float PictureHeight = 360;
 
     Ribbon title = null!;
     Flow scene = null!;
     OpeningGift? gift;
-    Artwork picture = null!;
     Label message = null!;
     CloseButton closeButton = null!;
     PushButton first = null!, second = null!;
@@ -38,13 +38,16 @@ public class TZMessagePopup : Popup
     /// <summary>The picture of the message, or an empty text.</summary>
     public string Picture
     {
-        get => picture.Name;
+        get;
         set
         {
-            picture.Name = value;
-            picture.Object.IsOn = value != "";
+            field = value;
+            scene.Place.DestroyChildren();
+            scene.Place.IsOn = value != "";
+            if (value != "")
+                Showcase.AddTo(scene, Sky.Deep, value, PictureHeight);
         }
-    }
+    } = "";
 
     /// <summary>Tells the player that a network is needed, above all other popups.</summary>
     public static void TellOffline() =>
@@ -55,7 +58,6 @@ public class TZMessagePopup : Popup
         .Close(out closeButton, Close, byTapBeside: false)
         .TapBeside(HarmlessWayOut)
         .Column(column => scene = column)
-        .Art(out picture, "", PictureHeight)
         .Text(out message)
         .Answers(answers => answers
             .Primary(out first, "", "", () => OnDialogClick(0))
@@ -73,8 +75,6 @@ public class TZMessagePopup : Popup
     {
         setups++;
         Picture = "";
-        scene.Place.DestroyChildren();
-        scene.Place.IsOn = false;
         gift = null;
         title.Text = titleTxt;
         title.Object.IsOn = titleTxt != "";
