@@ -12,7 +12,7 @@ namespace Glyphora.Client;
 public class TZMessagePopup : Popup
 {
     // Pictures.
-    public const string Gift = "gift", OpenedGift = "gift-open";
+    public const string Gift = "gift", OpenedGift = "gift-open", Purchase = "shopping-bags";
 
     /// <summary>A place below the level's title, for a balance in the middle.</summary>
     static readonly Vector2 BelowTitle = new(0, -180);
@@ -45,7 +45,7 @@ public class TZMessagePopup : Popup
             scene.Place.DestroyChildren();
             scene.Place.IsOn = value != "";
             if (value != "")
-                Showcase.AddTo(scene, Sky.Deep, value, PictureHeight);
+                Showcase.AddTo(scene, value is Purchase or OpenedGift ? Sky.Dusk : Sky.Deep, value, PictureHeight);
         }
     } = "";
 
@@ -103,6 +103,13 @@ public class TZMessagePopup : Popup
         scene.Place.IsOn = true;
     }
 
+    /// <summary>Shows the picture of a lost connection.</summary>
+    public void ShowTornLine()
+    {
+        scene.TornLine();
+        scene.Place.IsOn = true;
+    }
+
     public void SetupInternetRequired(Func<bool>?[]? buttonCallbacks = null)
     {
         SetupMessage(
@@ -111,15 +118,18 @@ public class TZMessagePopup : Popup
                 "Sorry, internet connection required.\n\n" +
                 "Please make sure you are connected to the internet and try again!"),
             [true, false], [Localization.Localize("ok_upper", "OK"), "NULL"], buttonCallbacks: buttonCallbacks);
-        scene.TornLine();
-        scene.Place.IsOn = true;
+        ShowTornLine();
     }
 
-    public void SetupPurchaseFail(Func<bool>?[]? buttonCallbacks = null) => SetupMessage(
-        Localization.Localize("purchase_failed_upper", "PURCHASE FAILED"),
-        Localization.Localize("purchase_failed_explanation",
-            "Something went wrong with your purchase.\n\nPlease try again!"),
-        [true, false], [Localization.Localize("ok_upper", "OK"), "NO"], buttonCallbacks: buttonCallbacks);
+    public void SetupPurchaseFail(Func<bool>?[]? buttonCallbacks = null)
+    {
+        SetupMessage(
+            Localization.Localize("purchase_failed_upper", "PURCHASE FAILED"),
+            Localization.Localize("purchase_failed_explanation",
+                "Something went wrong with your purchase.\n\nPlease try again!"),
+            [true, false], [Localization.Localize("ok_upper", "OK"), "NO"], buttonCallbacks: buttonCallbacks);
+        Picture = Purchase;
+    }
 
     public override void Close()
     {

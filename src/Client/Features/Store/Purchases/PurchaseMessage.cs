@@ -1,13 +1,15 @@
 namespace Glyphora.Client.Features.Store;
 
 /// <summary>What the player is told after a purchase that brought nothing.</summary>
-public sealed record PurchaseMessage(string Title, string Text)
+/// <param name="IsOffline">Whether there was no connection, which has a picture of its own.</param>
+public sealed record PurchaseMessage(string Title, string Text, bool IsOffline = false)
 {
     public static PurchaseMessage InternetRequired => new(
         Texts.Say("internet_required_upper", "INTERNET REQUIRED"),
         Texts.Say("connection_required_explanation",
             "Sorry, internet connection required.\n\n" +
-            "Please make sure you are connected to the internet and try again!"));
+            "Please make sure you are connected to the internet and try again!"),
+        IsOffline: true);
 
     public static PurchaseMessage For(PurchaseModel unfinished) => unfinished.IsAwaitingPayment
         ? new(
@@ -34,6 +36,12 @@ public sealed record PurchaseMessage(string Title, string Text)
         };
     });
 
-    public void WriteOn(TZMessagePopup popup) =>
+    public void WriteOn(TZMessagePopup popup)
+    {
         popup.SetupMessage(Title, Text, [true, false], [Texts.Say("ok_upper", "OK"), ""]);
+        if (IsOffline)
+            popup.ShowTornLine();
+        else
+            popup.Picture = TZMessagePopup.Purchase;
+    }
 }
