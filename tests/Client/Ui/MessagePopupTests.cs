@@ -54,6 +54,18 @@ public class MessagePopupTests : WindowFixture
     }
 
     [Fact]
+    public void Escape_gives_the_only_answer()
+    {
+        var isTold = false;
+        Windows.ShowUGUIMonolith<TZMessagePopup>()!.SetupInternetRequired([() => isTold = true]);
+        Seconds(Opening);
+        Stage.Input.Add(new(InputKind.Key, Key: Key.Back));
+        Seconds(Closing);
+        Assert.True(isTold);
+        Assert.Equal("", Shown);
+    }
+
+    [Fact]
     public void An_answer_may_lead_to_the_next_message()
     {
         Windows.ShowUGUIMonolith<TZMessagePopup>()!.SetupInternetRequired([() =>

@@ -53,15 +53,19 @@ public class TZMessagePopup : Popup
     public static void TellOffline() =>
         App.GetBehavior().MetaGameBehavior.ShowUGUIFlyOut<TZMessagePopup>()?.SetupInternetRequired();
 
-    public override void Build(Ui ui) => ui.Card(card => card
-        .Title(out title, "", "")
-        .Close(out closeButton, Close, byTapBeside: false)
-        .TapBeside(HarmlessWayOut)
-        .Column(column => scene = column)
-        .Text(out message)
-        .Answers(answers => answers
-            .Primary(out first, "", "", () => OnDialogClick(0))
-            .Quiet(out second, "", "", () => OnDialogClick(1))));
+    public override void Build(Ui ui)
+    {
+        ui.Card(card => card
+            .Title(out title, "", "")
+            .Close(out closeButton, Close, byTapBeside: false)
+            .TapBeside(HarmlessWayOut)
+            .Column(column => scene = column)
+            .Text(out message)
+            .Answers(answers => answers
+                .Primary(out first, "", "", () => OnDialogClick(0))
+                .Quiet(out second, "", "", () => OnDialogClick(1))));
+        first.Object.Add(new EscapeKey(OnlyAnswer));
+    }
 
     /// <param name="buttonCallbacks">Each answers whether the message may close.</param>
     /// <param name="collectAmount">
@@ -172,6 +176,10 @@ public class TZMessagePopup : Popup
     Button? HarmlessWayOut() => collect != null || showCollectAmount >= 0 ? null
         : closeButton.Object.IsOn ? closeButton
         : !second.Object.IsOn && currentButtonCallbacks?.FirstOrDefault() == null ? first : null;
+
+    /// <summary>The answer that the Escape key gives, because there is no other way on.</summary>
+    Button? OnlyAnswer() =>
+        collect != null || showCollectAmount >= 0 || closeButton.Object.IsOn || second.Object.IsOn ? null : first;
 
     void DoCloseCallbacks()
     {
