@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.LiveEvents;
 using Glyphora.Client.Painters;
 using SkiaSharp;
 
@@ -6,6 +7,9 @@ namespace Glyphora.Client.Features.CategoryPacks;
 /// <summary>A pack in the list, shown as a crate. The same crate shows other packs as the list scrolls.</summary>
 public sealed class CategoryPackButton : PressedButton, IText
 {
+    /// <summary>How long the window that sold the pack still covers it.</summary>
+    const float WindowCloses = 0.3f;
+
     readonly Painting wood = new(Crate.PaintBack, margin: 24, state: "crate");
     readonly Artwork goods = new();
     readonly CrateLabel label = new();
@@ -99,7 +103,8 @@ public sealed class CategoryPackButton : PressedButton, IText
 
         RefreshUI();
         Sound.Play("OpenGift");
-        label.Object.Grow(1, 0.4f, Ease.OutBack, from: 1.3f).After(0.15f);
-        goods.Object.Punch(by: 0.3f, seconds: 0.5f).After(0.15f);
+        label.Object.Grow(1, 0.4f, Ease.OutBack, from: 1.3f).After(WindowCloses);
+        goods.Object.Punch(by: 0.3f, seconds: 0.5f).After(WindowCloses);
+        Object.Sequence().Wait(WindowCloses).Call(() => Sparks.Burst(label.Object, reach: 2));
     }
 }
