@@ -83,6 +83,28 @@ public static class PortraitArt
             }
         }, margin: 8, state: collection.CollectionName));
 
+    /// <summary>Adds a papered wall behind portraits, in the colour of their collection.</summary>
+    public static void AddWall(SceneObject grid, CollectionEcon collection) => grid.Add(new Painting(
+        (canvas, look, box) =>
+        {
+            const int stripes = 12;
+            var paper = Palette.Hex(collection.Ground).Towards(Palette.White, 0.45f);
+            box.Inflate(0, 14);
+            using var wall = Shapes.Rounded(box, 28);
+            canvas.Fill(wall, paper);
+            canvas.Within(wall, () =>
+            {
+                for (var stripe = 0; stripe < stripes; stripe += 2)
+                {
+                    using var band = Shapes.Rectangle(SKRect.Create(
+                        box.Left + stripe * box.Width / stripes, box.Top, box.Width / stripes, box.Height));
+                    canvas.Fill(band, Palette.White.Opacity(0.3f));
+                }
+            });
+            canvas.EdgeInside(wall, look.Skin.Shadow.Opacity(0.4f), y: 8, blur: 16);
+            canvas.Stroke(wall, look.Skin.Wood.Light, 8);
+        }, margin: 24, state: ("wall", collection.CollectionName)));
+
     static void Paint(SKCanvas canvas, CollectionEcon collection, int index, SKColor ground, SKColorFilter? filter)
     {
         var look = Theme.Look;

@@ -33,6 +33,8 @@ public sealed class PortraitCollectionEventPopup : Popup
 
         displayingCollection = collection;
         title.Text = Gallery.TitleOf(collection);
+        if (PortraitCollectionEcon.Find(collection) is { } shown)
+            PortraitArt.AddWall(portraitParent, shown);
         foreach (var portrait in TZPortraitDataController.GetPortraitNamesByCollection(collection))
             PortraitCollectionPortraitItem.Add(portraitParent, collection, portrait);
         if (period.ShowUnlockedPortrait && Gallery.Unlocked(collection) is [.., var newest])
