@@ -1,12 +1,12 @@
 using System.Collections;
 using System.Numerics;
 using Glyphora.Client.Features.LiveEvents;
-using SkiaSharp;
 
 namespace Glyphora.Client.Features.Jigsaw;
 
 /// <summary>
-/// Shows a new player where the collected pieces are: first the events' button, and then the jigsaw's card.
+/// Shows a new player where the collected pieces are: first the events' button, and then the jigsaw's card. Who would
+/// rather play on presses anything else, or the Escape key.
 /// </summary>
 public sealed class JigsawEventFTUXpopup : Popup
 {
@@ -31,6 +31,8 @@ public sealed class JigsawEventFTUXpopup : Popup
         base.Close();
     }
 
+    protected override void OnEnable() => Stage.Input.Back.Add(Leave);
+
     protected override void OnStart()
     {
         GenericEventsManager.Instance?.EventsDialogTrack(FtuxStep == 1 ? "Events Icon FTUX" : "Events Slider FTUX");
@@ -47,7 +49,20 @@ public sealed class JigsawEventFTUXpopup : Popup
     }
 
     /// <summary>Removes the overlay, however the popup closes, so that everything can be tapped again.</summary>
-    protected override void OnDisable() => Lower();
+    protected override void OnDisable()
+    {
+        Stage.Input.Back.Remove(Leave);
+        Lower();
+    }
+
+    bool Leave()
+    {
+        if (!hasOverlay)
+            return false;
+
+        Close();
+        return true;
+    }
 
     IEnumerator Point(SceneObject lit, SceneObject target, string text)
     {
@@ -64,15 +79,20 @@ public sealed class JigsawEventFTUXpopup : Popup
             yield break;
 
         hasOverlay = true;
-        overlay.SetOptions(SKColors.Empty, fadeInDuration: 0.15f, fadeOutDuration: 0);
+        overlay.SetOptions(fadeInDuration: 0.15f, fadeOutDuration: 0);
         overlay.ShowOnly(lit, place);
         for (var frame = 0; frame < 3; frame++)
             yield return Wait.EndOfFrame;
 
         if (hasOverlay)
             PointingHand.Add(overlay.ObjectContainer, target, fromBelow: true);
-        yield return Wait.Until(() => target.IsDestroyed || MainController.Instance?.IsGameComplete == true);
-        Close(); // the target or the level has gone meanwhile
+        yield return Wait.RealSeconds(1); // the player may be in the middle of a word
+        var pointer = Stage.Input.Pointer;
+        var presses = pointer.Presses;
+        yield return Wait.Until(() =>
+            target.IsDestroyed || MainController.Instance?.IsGameComplete == true ||
+            pointer.Presses > presses && pointer.Over != target && pointer.Over?.IsBelow(target) != true);
+        Close();
     }
 
     void Lower()
