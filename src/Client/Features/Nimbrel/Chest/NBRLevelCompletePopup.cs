@@ -25,9 +25,9 @@ public sealed class NBRLevelCompletePopup : Popup
             .Title(out levelText, "", "")
             .Own("Star chest", StarChest.Size, place => starChest = StarChest.Add(place, isWon: true))
             .Face(out caughtChests, face => face
-                .Primary(out collectRewardsButton, "", "", CollectChestRewards, picture: "nimbrel-chest")
                 .Own("Explained", new(700, StarVideos.Height), place => place.Add(new Label(
-                    Texts.Say("nbr_chests_caught", "Each chest you caught adds a prize."), Theme.Skin.Body))))
+                    Texts.Say("nbr_chests_caught", "Each chest you caught adds a prize."), Theme.Skin.Body)))
+                .Primary(out collectRewardsButton, "", "", CollectChestRewards, picture: "nimbrel-chest"))
             .Face(out starChoice, face => face
                 .Primary(out skipIncentiveButton, "", "", Skip, picture: "nimbrel-star")
                 .StarVideo(out video, PayVideo, () => Run(Pour(video.Button)))));

@@ -10,7 +10,7 @@ public sealed class NBRLevelFailPopup : Popup
         [("fox", -280, 64, 22), ("four-leaf-clover", 290, 70, -18), ("basket", -312, -66, -12), ("bell", 304, -58, 16)];
 
     Ribbon title = null!;
-    SceneObject scene = null!, alarm = null!, blast = null!;
+    SceneObject scene = null!, stage = null!, alarm = null!, blast = null!;
     Label starText = null!, timerText = null!, text = null!;
     PushButton continueButton = null!, freeCoinsButton = null!;
 
@@ -35,9 +35,12 @@ public sealed class NBRLevelFailPopup : Popup
             .Push(out freeCoinsButton, Tone.Quiet, "free_coins_upper", "FREE COINS", OfferFreeCoins,
                 width: 420, picture: "television")
             .Quiet(out _, "give_up_upper", "GIVE UP", GiveUp));
-        alarm = scene.Pin("Alarm", new(0, -12), new(236));
+        scene.Add(new Shaped(shape => scene.Height = shape.Pick(296, 400, 440)));
+        stage = new SceneObject("Stage", scene);
+        stage.Add(new Shaped(shape => stage.Scale = new(shape.Pick(1, 1.2f, 1.25f))));
+        alarm = stage.Pin("Alarm", new(0, -12), new(236));
         alarm.Draw("nimbrel-alarm");
-        blast = scene.Pin("Blast", new(0, 2), new(430, 232));
+        blast = stage.Pin("Blast", new(0, 2), new(430, 232));
         blast.Add(new Painting(Blast.PaintMoment, margin: 60, state: "blast"));
     }
 
@@ -82,7 +85,7 @@ public sealed class NBRLevelFailPopup : Popup
         blast.Grow(1, 0.5f, Ease.OutBack, from: 0.2f).Then(() => blast.Breathe(to: 1.05f, seconds: 0.5f));
         foreach (var (picture, x, y, turn) in Flung)
         {
-            var tile = scene.Pin("Tile", default, new(104));
+            var tile = stage.Pin("Tile", default, new(104));
             tile.Add(new PictureTile { Name = picture });
             tile.Move(new(x, y), 0.6f, Ease.OutBack, from: new(0, 10));
             tile.Turn(turn, 0.6f, Ease.OutQuad, from: 0);
