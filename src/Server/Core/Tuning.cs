@@ -60,7 +60,8 @@ sealed class Tuning(IEnumerable<string> layers, ILogger logger)
             }
             catch (Exception problem) when (problem is JsonException or IOException or UnauthorizedAccessException)
             {
-                logger.LogError("The tuning can't be used, the last good one stays in force: {Why}", problem.Message);
+                var instead = sections.Count > 0 ? "the last good one stays in force" : "and so nothing is offered yet";
+                logger.LogError("The tuning can't be used, {Instead}: {Why}", instead, problem.Message);
             }
         }
     }
