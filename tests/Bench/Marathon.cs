@@ -15,6 +15,7 @@ static class Marathon
         var errors = 0;
         using var profile = new Profile(null);
         using var session = new Session(new RealGame(), new("", null, product), profile.Folder);
+        session.Offer("shipped"); // with all live events
         session.Start();
         Log.Written += (level, _, _) => errors += level == LogLevel.Error ? 1 : 0;
 
