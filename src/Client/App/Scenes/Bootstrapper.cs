@@ -198,7 +198,10 @@ public sealed class Bootstrapper : MonoSingleton<Bootstrapper>
 
         // During the splash, the scene waits until that is over.
         if (Meta.GetSceneTypeFromSceneName(lastScene.Name) != SceneType.Bootstrap)
+        {
+            ScreenFaderV2.Instance?.KeepPicture();
             yield return BringOn(lastScene);
+        }
     }
 
     /// <summary>Replaces the last scene by the loaded one. The splash may be over before loading has begun.</summary>
@@ -210,6 +213,8 @@ public sealed class Bootstrapper : MonoSingleton<Bootstrapper>
 
         if (load.Scene != null)
             Stage.Scenes.Unload(lastScene);
+        else
+            ScreenFaderV2.Instance?.FadeIn(); // nothing was loaded that would uncover the screen
         yield return Wait.Seconds(SettleTime);
         load = null;
         isLoading = false;

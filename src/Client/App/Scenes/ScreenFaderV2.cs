@@ -52,14 +52,24 @@ public sealed class ScreenFaderV2 : MonoSingleton<ScreenFaderV2>
         if (IsBusy)
             return;
 
-        if (still.Take())
-        {
-            Object.Get<Sheet>()?.Enabled = false; // it would darken the fade
-            Show(1);
+        if (KeepPicture())
             Run(Load(name));
-        }
         else
             FadeOut(() => Run(Load(name)));
+    }
+
+    /// <summary>
+    /// Covers the screen with a picture of itself. When the next scene has been loaded, the picture fades away.
+    /// </summary>
+    /// <returns>False when the screen isn't visible, or is covered already.</returns>
+    public bool KeepPicture()
+    {
+        if (IsBusy || !still.Take())
+            return false;
+
+        Object.Get<Sheet>()?.Enabled = false; // it would darken the fade
+        Show(1);
+        return true;
     }
 
     protected override void InitMonoSingleton()
