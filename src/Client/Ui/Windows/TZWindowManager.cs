@@ -24,9 +24,12 @@ public sealed partial class TZWindowManager : VLMWindowManager<TZWindowManager, 
 
     static GameplayBehavior Gameplay => App.GetBehavior().GameplayBehavior;
 
-    /// <summary>Lets a routine wait until no popup is shown or waits, and no other scene lies above.</summary>
-    public static Wait UntilAllAreClosed() => Wait.While(static () =>
-        Instance is { } windows && (windows.HasQueuedWindows() || !Sight.HasInFront(windows.Object)));
+    /// <summary>
+    /// Lets a routine wait until no popup is shown or waits, and no other scene lies above. A notice that covers nothing
+    /// doesn't count.
+    /// </summary>
+    public static Wait UntilAllAreClosed() => Wait.While(static () => Instance is { } windows &&
+        (windows.IsCovering || windows.GetActiveAndQueuedWindowCount() > 1 || !Sight.HasInFront(windows.Object)));
 
     /// <summary>The camera that shows an object; null if it needs none.</summary>
     public static Camera? GetCameraByTransform(SceneObject thing) => thing.FindAbove<Camera>();
