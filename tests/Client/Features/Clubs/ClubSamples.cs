@@ -6,7 +6,7 @@ sealed class ClubSamples : IPopupSamples
 {
     public IEnumerable<Sample> Samples =>
     [
-        InClub<TZLeaguesLoadingPopup>() with { Seconds = 0.5 }, // then the scene would cover it
+        InClub<TZLeaguesLoadingPopup>(ShowHintAtOnce) with { Seconds = 0.5 }, // then the scene would cover it
         InClub<TZLeaguesBenefitsWindow>(),
         InClub<LeaguesWelcome_Window>() with { Seconds = 1.5 },
         InClub<LeaguesTutorial_Window>(ShowClubBelow),
@@ -35,6 +35,9 @@ sealed class ClubSamples : IPopupSamples
 
     static Sample InClub<T>(Action<T>? setUp = null) where T : Popup =>
         Sample.Of(setUp) with { Before = () => SampleClub.Join(SampleClub.Leader) };
+
+    static void ShowHintAtOnce(TZLeaguesLoadingPopup popup) => popup.Object.Sequence().Wait(0.4f)
+        .Call(() => popup.Object.FindChild("Card")!.StopTweens(finish: true));
 
     static void ActOnMember(GuildMemberControlsFlyout popup)
     {

@@ -12,6 +12,9 @@ public sealed class TZLeaguesLoadingPopup : Popup
     /// <summary>How long the popup shows at least, so that it has settled before the scene covers it.</summary>
     const double LeastSeconds = 0.4;
 
+    /// <summary>A quick server brings the scene before that, when nobody could have read the hint.</summary>
+    const float HintDelay = 0.7f;
+
     Label hintText = null!;
     SceneObject shields = null!;
     Routine? loading;
@@ -43,6 +46,8 @@ public sealed class TZLeaguesLoadingPopup : Popup
         var hints = Meta.LeagueHints;
         var (key, text) = hints[Stage.Dice.Next(hints.Count)];
         hintText.Text = Texts.Say(key, text);
+
+        Object.FindChild("Card")!.Fade(1, 0.2f, from: 0).After(HintDelay);
         Bus.Post(this, $"{LeaguesNotifyType.OnLoadingLeagues}");
         loading = Run(DelayLoadLeagues());
         Run(Hop());
