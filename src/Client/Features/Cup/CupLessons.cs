@@ -125,9 +125,6 @@ public sealed class CupLessons(Tournaments2Manager cups)
             case (Step.Start, 0):
                 Meta.ShowUGUIMonolith<Tournament2StartPopup>(showNext: true);
                 break;
-            case (Step.Start, 1) when !FirstJoinTournaments(): // they know where the apples go
-                CompletedFTUX();
-                break;
             case (Step.Start, 1) or (Step.Nickname or Step.Leaderboard or Step.Reward, 0):
                 ShowLesson();
                 break;

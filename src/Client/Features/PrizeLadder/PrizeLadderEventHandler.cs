@@ -143,18 +143,13 @@ public sealed class PrizeLadderEventHandler : TZEventHandler
         return rewards;
     }
 
-    /// <summary>
-    /// Shows which rung the player has reached. For the first one and each fifth, which include all chests, the ladder
-    /// opens. The others are only shown on its pill.
-    /// </summary>
     void ShowClimb()
     {
         if (unshown is not { } climb)
             return;
 
         unshown = null;
-        if (climb.Tier == 1 || climb.Tier % 5 == 0)
-            Queue<PrizeLadderPopup>()?.SetupPopup(climb);
+        Queue<PrizeLadderPopup>()?.SetupPopup(climb);
         UpdateProgress();
     }
 }
