@@ -62,12 +62,12 @@ public sealed class TZEventButton : ChoosingEventButton
         group = spot.Object.Add(new Group { Alpha = 0 }); // an invisible card leaves no gap, but still hears the bus
         card = spot.Button(AllEvents, () => { });
         spot.Object.Add(new UGUINetworkedButton { OnConnectionClick = OnClick });
-        arrows = new("Arrows", spot.Object) { Anchor = new(1, 0), Position = new(-92, 12) };
-        AddArrow("PreviousEvent", -42, LineIcon.Back, PrevEvent);
-        AddArrow("NextEvent", 42, LineIcon.Next, NextEvent);
+        arrows = new("Arrows", spot.Object) { Anchor = new(1, 0), Position = new(-84, 8) };
+        AddArrow("PreviousEvent", -38, LineIcon.Back, PrevEvent);
+        AddArrow("NextEvent", 38, LineIcon.Next, NextEvent);
 
         void AddArrow(string name, float x, LineIcon icon, Action click) =>
-            new SceneObject(name, arrows) { X = x, Size = new(96), Scale = new(0.7f) }
+            new SceneObject(name, arrows) { X = x, Size = new(96), Scale = new(0.62f) }
                 .Add(new RoundButton { Icon = icon }).Clicked += click;
     }
 
