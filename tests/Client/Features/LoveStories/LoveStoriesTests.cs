@@ -48,7 +48,7 @@ public sealed class LoveStoriesTests : EventFixture
     {
         var start = Schedule(hoursFromNow: -1);
         Win("01");
-        Announce(Run("WildWordWeekend", id: 1));
+        Announce();
         KillAndStart(secondsLater: Hour);
         Schedule(start);
         Assert.Equal("3/9", Stories.GetMainMenuButtonText());
