@@ -12,6 +12,6 @@ static class AdsLessons
         App.Player.SaveState();
     }
 
-    [Lesson(19)]
+    [Lesson(22)]
     static void FreeCoins() => AdsUIController.SawFreeHint();
 }
