@@ -15,11 +15,12 @@ const levelSkipCurve = 'E';
 
 // English boards are made anew from the word lists while the game runs and lose a fifth of their answers, so they may
 // be larger than what is shown: eleven leave nine. A board holds 24, of which up to three are asked for on top.
+// Those of the other languages are shown as they are. Twelve answers fill two columns of large cells.
 const curves = {
     en: { length: 5000, mostAnswers: 50, limit: 21, fullAnswers: 11 },
-    es: { length: 2000, mostAnswers: 24, limit: 20 },
-    fr: { length: 2000, mostAnswers: 24, limit: 20 },
-    de: { length: 1500, mostAnswers: 24, limit: 20 },
+    es: { length: 2000, mostAnswers: 24, limit: 12 },
+    fr: { length: 2000, mostAnswers: 24, limit: 12 },
+    de: { length: 1500, mostAnswers: 24, limit: 12 },
 };
 
 export function jobs() {
