@@ -30,7 +30,7 @@ static class GuestFigures
         figures.Add("Lines that two things shared", shared, most: 0);
         figures.Add("Of four kinds of guest, missing on the fullest board", 4 - most, most: 0);
 
-        game.Do("tap DailyChallenge", "until \"MORNING CHALLENGE\"", "play 0", "wait 20");
+        game.Do("wait 2", "play 0", "tap DailyChallenge", "until \"MORNING CHALLENGE\"", "play 0", "wait 20");
         LevelEntry[] offers = [LevelEntry.VowelSale, LevelEntry.LetterSale, LevelEntry.Milestones];
         figures.Add("Guests and offers on a daily challenge", WordRegion.Instance!.Lines.SelectMany(Carried).Count() +
             offers.Count(entry => LevelScreen.Instance!.Find(entry) != null), most: 0);
