@@ -24,6 +24,4 @@ public static class Bus
 
     public static void Post(object? sender, string name, IDictionary? data = null) =>
         NotificationCenter.DefaultCenter.PostNotification(sender, name, data);
-
-    public static void Post(Notification notification) => NotificationCenter.DefaultCenter.PostNotification(notification);
 }
