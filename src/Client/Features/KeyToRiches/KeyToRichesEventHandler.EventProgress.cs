@@ -10,6 +10,8 @@ public partial class KeyToRichesEventHandler
         const string Key = "keyToRichesData";
 
         [JsonPropertyName("id")] public int Id { get; set; }
+
+        /// <summary>The keys that were won, without those that were bought.</summary>
         [JsonPropertyName("keyCount")] public int KeyCount { get; set; }
 
         /// <summary>Levels since the last one with a key; 0 on such a level.</summary>

@@ -14,10 +14,11 @@ public sealed partial class KeyToRichesEventHandler : TZEventHandler
     public const int KeysToOpen = 3;
 
     const string PURCHASE_ID_BASE = "id_keyPack", KEY_TO_RICHES_EVENT_REWARD = "Key to Riches Event Reward";
-    const string KeysOwed = "keyToRichesOwed";
 
     /// <summary>From this level on, the best rewards are also in chests that are opened without buying keys.</summary>
     const int TopTierLevel = 150;
+
+    static readonly BoughtStock BoughtKeys = new("keyToRichesOwed");
 
     readonly KeyTip tip = new();
     Econ econ = new();
@@ -31,13 +32,13 @@ public sealed partial class KeyToRichesEventHandler : TZEventHandler
 
     public int KeyCount
     {
-        get => eventProgress.KeyCount;
+        get => eventProgress.KeyCount + BoughtKeys.Count;
         private set
         {
-            eventProgress.KeyCount = value;
+            BoughtKeys.KeepAtMost(value);
+            eventProgress.KeyCount = value - BoughtKeys.Count;
             eventProgress.Save();
-            UpdateProgress();
-            OnKeyBalanceChanged.Raise(value);
+            ShowKeyCount();
         }
     }
 
@@ -51,13 +52,14 @@ public sealed partial class KeyToRichesEventHandler : TZEventHandler
 
     public static PurchaseModel? GetPackageByKeyCount(int keys) => PurchaseModel.Of(PURCHASE_ID_BASE + keys);
 
-    /// <summary>
-    /// Keeps the keys of a payment that is finished while the event doesn't run. The player gets them in the next run.
-    /// </summary>
-    public static void KeepForNextRun(PurchaseModel purchase)
+    /// <summary>Called for all purchases, even if the event doesn't run.</summary>
+    public static void OnPurchased(PurchaseModel purchase)
     {
-        if (purchase.Keys != 0 && Instance?.EventCompleted() != false)
-            CPlayerPrefs.SetInt(KeysOwed, CPlayerPrefs.GetInt(KeysOwed) + (int)purchase.Keys);
+        if (purchase.Keys == 0)
+            return;
+
+        BoughtKeys.Add((int)purchase.Keys);
+        Instance?.ShowKeyCount();
     }
 
     /// <summary>
@@ -93,12 +95,6 @@ public sealed partial class KeyToRichesEventHandler : TZEventHandler
         base.Init(record);
         econ = new(record.Economy);
         eventProgress = EventProgress.Of(record.Id);
-        if (!EventCompleted())
-        {
-            eventProgress.KeyCount += CPlayerPrefs.GetInt(KeysOwed);
-            CPlayerPrefs.DeleteKey(KeysOwed);
-        }
-
         eventProgress.Save();
     }
 
@@ -135,12 +131,6 @@ public sealed partial class KeyToRichesEventHandler : TZEventHandler
         StorePlace(null);
     }
 
-    public override void OnPurchaseCompleted(PurchaseModel purchase)
-    {
-        if (purchase.Keys != 0 && !EventCompleted())
-            RewardKeys((int)purchase.Keys);
-    }
-
     public override void Dispose()
     {
         hasEnded = true;
@@ -167,6 +157,12 @@ public sealed partial class KeyToRichesEventHandler : TZEventHandler
         WonLetters.OfKeys.Add(rarity, count);
         App.Player.TrackNonCoinReward(
             KEY_TO_RICHES_EVENT_REWARD, "", $"Alphabet Tile {kinds[(int)rarity]}", $"{count}");
+    }
+
+    void ShowKeyCount()
+    {
+        UpdateProgress();
+        OnKeyBalanceChanged.Raise(KeyCount);
     }
 
     void OfferChests()

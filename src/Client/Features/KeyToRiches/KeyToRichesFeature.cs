@@ -17,7 +17,7 @@ public sealed class KeyToRichesFeature : Feature
     protected override void Register()
     {
         TavroEventsController.Add<KeyToRichesEventHandler>(KeyToRichesEventHandler.EVENT_ID);
-        PurchasesHandler.Current.OnPurchaseCompleted.Add(KeyToRichesEventHandler.KeepForNextRun);
+        PurchasesHandler.Current.OnPurchaseCompleted.Add(KeyToRichesEventHandler.OnPurchased);
         GameFlow.Current.OnReportingCoinsSpent.Add(ReportKeyLevel);
         Facts.Tell("keys", () => Keys?.KeyCount ?? 0);
         Facts.Tell("key", () => Keys is { KeyShowing: true } keys ? [keys.KeyWord] : Array.Empty<string>());

@@ -7,7 +7,7 @@ namespace Glyphora.Client.Features.Lightning;
 /// The live event of the lightning levels. It decides which levels are played against the clock, counts those that are
 /// won, and pays the reward.
 /// </summary>
-public partial class LightningLevelsEventHandler : TZEventHandler
+public partial class LightningLevelsEventHandler : TZEventHandler, IPrizeEvent
 {
     public const string LIGHTNING_LEVELS_EVENT_ID = "LightningLevels";
 
@@ -168,6 +168,8 @@ public partial class LightningLevelsEventHandler : TZEventHandler
         App.Player.SaveState();
         return Econ.Reward;
     }
+
+    public void PayWaitingPrize() => Collect();
 
     public override void MarkEventRewarded()
     {

@@ -16,7 +16,7 @@ public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
     const int SecondsToLastUpdate = 20, Timeout = 20;
 
     readonly Dictionary<int, string> lastWrites = []; // what was last sent, by the event's id
-    List<GameEventV2> eventList = [];
+    List<GameEventV2> eventList = [], expired = [];
     TimeSpan serverOffsetTime;
     DateTime lastServerUpdate;
     float timeToUpdate = PurgeSeconds;
@@ -79,6 +79,19 @@ public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
         Purge();
         if (eventList.Exists(record => record.Id == eventId))
             App.NetworkManager.DoPut($"{ApiUrl}/{eventId}", Signed(data), PutResponse, Timeout);
+    }
+
+    /// <summary>
+    /// The runs that have expired since the last call, even if the game was closed then. Until this call they stay in
+    /// the cache.
+    /// </summary>
+    public List<GameEventV2> TakeExpired()
+    {
+        var taken = expired;
+        expired = [];
+        if (taken.Count > 0)
+            StoreData();
+        return taken;
     }
 
     /// <summary>Adds a record that a feature has made up, unless there is one of the same type.</summary>
@@ -232,15 +245,19 @@ public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
         if (!IsAvailable)
             return;
 
-        Stage.Settings.SetString(Prefkey, Json.Write(eventList.Select(record => record.Serialize())));
+        Stage.Settings.SetString(
+            Prefkey, Json.Write(eventList.Concat(expired).Select(record => record.Serialize())));
         Stage.Settings.SetString(TimeCheatStampKey, VLMDateTime.SerializeInvariant(DateTimeCheat.UtcNow));
     }
 
     void Purge()
     {
         timeToUpdate = PurgeSeconds;
-        if (eventList.Exists(HasExpired))
-            eventList = [.. eventList.Where(record => !HasExpired(record))];
+        if (!eventList.Exists(HasExpired))
+            return;
+
+        expired.AddRange(eventList.Where(HasExpired));
+        eventList = [.. eventList.Except(expired)];
 
         static bool HasExpired(GameEventV2 record) => record.TimeExpire < DateTimeCheat.UtcNow;
     }

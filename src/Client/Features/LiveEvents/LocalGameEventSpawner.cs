@@ -6,6 +6,9 @@ interface ILocalEventSpawner
     void AddProxyEventHandler();
     void RemoveExpiredProxyEventHandler();
     void AddProxyEventTrackingData(Dictionary<string, object?> table);
+
+    /// <returns>Null if the event has another type.</returns>
+    TZEventHandler? MakeHandler(string type);
 }
 
 /// <summary>
@@ -52,11 +55,15 @@ public abstract class LocalGameEventSpawner<TFeature, THandler> : MonoSingleton<
             return;
 
         Registry!.Remove(handler);
+        (handler as IPrizeEvent)?.PayWaitingPrize();
         Log.Note($"Removed Expired Handler {typeof(THandler).Name}");
     }
 
     void ILocalEventSpawner.AddProxyEventTrackingData(Dictionary<string, object?> table) =>
         AddProxyEventTrackingData(table);
+
+    TZEventHandler? ILocalEventSpawner.MakeHandler(string type) =>
+        type == GetProxyEventTrackingName() ? new THandler() : null;
 
     /// <summary>
     /// Reports whether the event is active. If the registry has already reported the same type, this replaces its

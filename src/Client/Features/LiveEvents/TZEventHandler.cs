@@ -81,7 +81,8 @@ public abstract partial class TZEventHandler : IDisposable
     public virtual void OnDataUpdated(GameEventV2 record) { }
 
     /// <summary>
-    /// Called when the event's record is gone. If the run expires while the game is closed, this isn't called.
+    /// Called when the event's record is gone. If the run expires while the game is closed, this is called only for an
+    /// <see cref="IPrizeEvent"/>.
     /// </summary>
     public virtual void OnEventEnded() { }
 

@@ -158,6 +158,8 @@ public sealed partial class TavroEventsController : MonoSingleton<TavroEventsCon
     /// </summary>
     void OnGameEventDataReceived()
     {
+        foreach (var record in GameEventsManager.Instance?.TakeExpired() ?? [])
+            Log.Try(() => PayUnhandled(record), $"The prize of the event {record} could not be paid");
         foreach (var handler in handlers.ToArray())
             Tell(handler, DropIfEnded);
         foreach (var record in Records.ToArray())
@@ -183,7 +185,32 @@ public sealed partial class TavroEventsController : MonoSingleton<TavroEventsCon
 
         handlers.Remove(handler);
         if (hasEnded)
+        {
+            Tell(handler, ended => (ended as IPrizeEvent)?.PayWaitingPrize());
             Tell(handler, ended => ended.OnEventEnded());
+        }
+
+        handler.Dispose();
+    }
+
+    /// <summary>
+    /// Pays what waits in an expired run that has no handler. Either the game was closed when it ended, or the event
+    /// isn't offered in the player's language.
+    /// </summary>
+    void PayUnhandled(GameEventV2 record)
+    {
+        if (handlers.Exists(running => running.EventType == record.Type))
+            return;
+
+        var handler = TypeLookup.GetValueOrDefault(record.Type)?.Invoke() ??
+            Spawners.Select(spawner => spawner.MakeHandler(record.Type)).FirstOrDefault(made => made != null);
+        if (handler is not IPrizeEvent prize)
+            return;
+
+        handler.PreInit(record);
+        handler.Init(record);
+        prize.PayWaitingPrize();
+        handler.OnEventEnded();
         handler.Dispose();
     }
 

@@ -12,7 +12,7 @@ public sealed record WonPiece(string ID, bool IsDuplicate);
 /// The live event of the love stories. The player begins each level with three hearts and loses one for each wrong
 /// word. A level that ends with a heart left gives a piece of the story.
 /// </summary>
-public sealed class LoveStoriesEventHandler : TZEventHandler
+public sealed class LoveStoriesEventHandler : TZEventHandler, IPrizeEvent
 {
     public const string EVENT_ID = "LoveStories", FirstOpenPieceIndex = "6";
     public const int PuzzlePieceCount = 9, HeartMax = 3;
@@ -77,10 +77,12 @@ public sealed class LoveStoriesEventHandler : TZEventHandler
     }
 
     /// <summary>Takes coins to replace a duplicate by another piece, in one save.</summary>
-    /// <returns>Null if the player has too few coins, or the story has no such duplicate.</returns>
+    /// <returns>
+    /// Null if the player has too few coins, the story has no such duplicate, or the event is over.
+    /// </returns>
     public WonPiece? Redraw(string pieceID)
     {
-        if (!(Story?.FinishedPieces.GetValueOrDefault(pieceID) > 1) ||
+        if (IsEventExpired || !(Story?.FinishedPieces.GetValueOrDefault(pieceID) > 1) ||
             Econ.RedrawCost > 0 && !CurrencyController.DebitBalance(Econ.RedrawCost, "Love Stories Redraw"))
             return null;
 
@@ -107,6 +109,8 @@ public sealed class LoveStoriesEventHandler : TZEventHandler
         return coins;
     }
 
+    public void PayWaitingPrize() => CollectReward();
+
     public void AddHeart() => ChangeHearts(+1);
 
     /// <summary>Queues the popup. It shows the piece that was won last, if the player hasn't seen that yet.</summary>
@@ -127,10 +131,9 @@ public sealed class LoveStoriesEventHandler : TZEventHandler
         base.Init(record);
         Stage.One<Last>().Handler = this;
         ProgressData.LoadFromJSON();
-        if (IsEventExpired || (ProgressData.EventId, ProgressData.EventTimestamp) != (record.Id, Timestamp))
+        if ((ProgressData.EventId, ProgressData.EventTimestamp) != (record.Id, Timestamp))
             ResetEventProgress();
-        if (!IsEventExpired)
-            UpdatePuzzleID();
+        UpdatePuzzleID();
     }
 
     public override void OnDataUpdated(GameEventV2 record)

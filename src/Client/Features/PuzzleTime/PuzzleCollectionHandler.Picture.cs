@@ -89,16 +89,19 @@ public sealed partial class PuzzleCollectionHandler
     /// <returns>The coins that were paid; null if there is no reward to collect.</returns>
     public int? CollectReward()
     {
-        if (!IsReadyToReward || RewardType != GameEventRewardType.Coins)
+        if (PayReward() is not { } coins)
             return null;
 
-        var coins = CoinReward;
-        App.Player.AddCredits(coins, "Puzzle Collect Reward");
-        MarkRewarded();
         SetNextPuzzle();
         App.Player.SaveState();
         UpdateProgress();
         return coins;
+    }
+
+    public void PayWaitingPrize()
+    {
+        KeepRolledPiece();
+        PayReward();
     }
 
     public void MarkRewarded() => IsReadyToReward = false;
@@ -154,6 +157,17 @@ public sealed partial class PuzzleCollectionHandler
         KeepRolledPiece();
         if (!IsRewardReadyToCollect())
             RolledPiece = GetRandomPieceIndex(isFirstRoll: true);
+    }
+
+    int? PayReward()
+    {
+        if (!IsReadyToReward || RewardType != GameEventRewardType.Coins)
+            return null;
+
+        var coins = CoinReward;
+        App.Player.AddCredits(coins, "Puzzle Collect Reward");
+        MarkRewarded();
+        return coins;
     }
 
     bool IsPuzzlePoolDepleted() => !Puzzles.Except(CompletedPuzzles).Any();

@@ -7,7 +7,7 @@ namespace Glyphora.Client.Features.PuzzleTime;
 /// <summary>
 /// The live event of the puzzle. It decides which levels get a piece on their board, and which piece the player wins.
 /// </summary>
-public sealed partial class PuzzleCollectionHandler : TZEventHandler
+public sealed partial class PuzzleCollectionHandler : TZEventHandler, IPrizeEvent
 {
     public const string PUZZLE_COLLECTION_EVENT_ID = "PuzzleCollection", Icon = "puzzle-time";
 
@@ -91,7 +91,7 @@ public sealed partial class PuzzleCollectionHandler : TZEventHandler
 
         InitPuzzleCollectionInfo(record.Economy);
         KeepRolledPiece(); // the game ended before the player had decided
-        if (IsEventValid())
+        if (IsEventValid() && !IsEventExpired)
             RefreshCurrentPuzzleInfo();
     }
 

@@ -108,6 +108,8 @@ public sealed class TZPuzzlePieceCollectedPopup : Popup
     {
         if (puzzle?.RolledPiece == null)
             Close();
+        else if (puzzle.IsEventExpired)
+            OnClick_AddToPuzzle(); // nobody pays for a picture that is over
         else if (puzzle.Reroll())
             Run(Riffle());
         else if (TZStarterPackController.Instance is { } starterPack && TZStarterPackController.FeatureRelevant)

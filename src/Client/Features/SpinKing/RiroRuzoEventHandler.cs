@@ -13,11 +13,6 @@ public sealed class RiroRuzoEventHandler : TZEventHandler
     public const string RIRORUZO_EVENT_ID = "RiroRuzo", TrackingId = "Ziva Vuvi", Picture = "spins/event";
     public const int SpinsInPack = 200;
 
-    /// <summary>
-    /// The setting for bought spins that wait for the next run. A payment may be finished when the event is over.
-    /// </summary>
-    const string BoughtKey = "evt_skmad_bought";
-
     readonly RiroRuzoEventUIController piece;
     bool isPopupDue;
 
@@ -88,11 +83,12 @@ public sealed class RiroRuzoEventHandler : TZEventHandler
         return outcome;
     }
 
-    public void AddedSpins(int spins)
+    /// <summary>Adds bought spins. What this run doesn't use waits for the next one.</summary>
+    public static void AddedSpins(int spins)
     {
-        ProgressData.BankedSpins += spins;
-        SaveAndSend();
-        piece.UpdateUI();
+        RiroRuzoProgress.BoughtSpins.Add(spins);
+        Instance?.SaveAndSend();
+        Instance?.piece.UpdateUI();
     }
 
     public void ShowSlotPopup(bool fromLevelComplete = false)
@@ -160,7 +156,9 @@ public sealed class RiroRuzoEventHandler : TZEventHandler
         SaveAndSend();
     }
 
-    public override bool EventCompleted() => Span >= Econ.EventMaxSpins;
+    /// <summary>Bought spins can be played even after the last spin of the run.</summary>
+    public override bool EventCompleted() => Span >= Econ.EventMaxSpins && RiroRuzoProgress.BoughtSpins.Count == 0;
+
     public override bool IsChallengeCompleted() => EventCompleted();
     public override bool IsRewardReadyToCollect() => IsBankedSpinsMax;
 
@@ -227,11 +225,8 @@ public sealed class RiroRuzoEventHandler : TZEventHandler
     /// <summary>Called for all purchases, even if the event doesn't run.</summary>
     internal static void OnPurchaseSuccess(PurchaseModel purchase)
     {
-        if (!purchase.Id.Contains("riroruzo_spins"))
-            return;
-
-        Stage.Settings.SetInt(BoughtKey, Stage.Settings.GetInt(BoughtKey) + SpinsInPack);
-        Instance?.TakeBoughtSpins();
+        if (purchase.Id.Contains("riroruzo_spins"))
+            AddedSpins(SpinsInPack);
     }
 
     void SetupEvent(GameEventV2 record)
@@ -244,16 +239,6 @@ public sealed class RiroRuzoEventHandler : TZEventHandler
         if (ProgressData.ParsePlayerProgressFromServer(record.Id, server, Econ.InitialBaseSpins))
             SendSpinsAmountToServer();
         ProgressData.SaveToJSON();
-        TakeBoughtSpins();
-    }
-
-    void TakeBoughtSpins()
-    {
-        if (!IsActive || Stage.Settings.GetInt(BoughtKey) is not (> 0 and var bought))
-            return;
-
-        Stage.Settings.DeleteKey(BoughtKey);
-        AddedSpins(bought);
     }
 
     /// <summary>

@@ -25,9 +25,24 @@ public sealed class RiroRuzoProgress : EventProgression
 {
     public const string PREF_KEY_RIRORUZO_PROG = "evt_skmad_prg";
 
+    public static readonly BoughtStock BoughtSpins = new("evt_skmad_bought");
+
     [JsonPropertyName("eventId")] public int EventId { get; set; }
 
-    [JsonPropertyName("bankedSpins")] public int BankedSpins { get; set; }
+    /// <summary>The spins in the bank that were won, or given at the start.</summary>
+    [JsonPropertyName("bankedSpins")] public int WonSpins { get; set; }
+
+    /// <summary>All spins that the player can play.</summary>
+    [JsonIgnore]
+    public int BankedSpins
+    {
+        get => WonSpins + BoughtSpins.Count;
+        set
+        {
+            BoughtSpins.KeepAtMost(value);
+            WonSpins = value - BoughtSpins.Count;
+        }
+    }
 
     /// <summary>How many spins were played.</summary>
     [JsonPropertyName("span")] public int Span { get; set; }
@@ -74,7 +89,7 @@ public sealed class RiroRuzoProgress : EventProgression
         if (isNewRun)
         {
             EventId = run;
-            BankedSpins = startingSpins;
+            WonSpins = startingSpins;
             Span = 0;
             LastLevel = 0;
             ResetLevelPieceData();

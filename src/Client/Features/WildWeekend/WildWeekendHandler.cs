@@ -8,7 +8,7 @@ namespace Glyphora.Client.Features.WildWeekend;
 /// The live event of the wild weekend. It counts the levels that the player finishes. The count is stored in the
 /// player's record.
 /// </summary>
-public sealed class WildWeekendHandler : TZEventHandler
+public sealed class WildWeekendHandler : TZEventHandler, IPrizeEvent
 {
     public const string WILD_WEEKEND_EVENT_ID = "WildWordWeekend", Picture = "camping";
 
@@ -54,6 +54,8 @@ public sealed class WildWeekendHandler : TZEventHandler
         base.UpdateProgress();
         return GetRewardValue;
     }
+
+    public void PayWaitingPrize() => Collect();
 
     public override void Init(GameEventV2 record) => RefreshWeekendInfo(record);
     public override void OnDataUpdated(GameEventV2 record) => RefreshWeekendInfo(record);

@@ -8,7 +8,7 @@ namespace Glyphora.Client.Features.WordBingo;
 /// The live event of the bingo. It lays a ball on the board, and counts it as won at the end of the level. It calls the
 /// balls that the player has won, and pays for a complete line.
 /// </summary>
-public sealed partial class BingoEventHandler : TZEventHandler
+public sealed partial class BingoEventHandler : TZEventHandler, IPrizeEvent
 {
     public const string EVENT_ID = "WordBingo";
 
@@ -40,6 +40,8 @@ public sealed partial class BingoEventHandler : TZEventHandler
 
     public bool InExpireInterval => DateTimeCheat.UtcNow >= MyEvent.TimeEnd &&
         (MyEvent.TimeEnd == MyEvent.TimeExpire || DateTimeCheat.UtcNow <= MyEvent.TimeExpire);
+
+    bool IsLimitReached => Econ.MaxBingoCalls != 0 && Progression.BingoCalls >= Econ.MaxBingoCalls;
 
     BingoBallPlace Place => BingoBallPlace.Of(MyEvent.Id, App.Player.Level);
 
@@ -85,12 +87,20 @@ public sealed partial class BingoEventHandler : TZEventHandler
         return true;
     }
 
+    /// <summary>Also calls the balls that the player hasn't called in time.</summary>
+    public void PayWaitingPrize()
+    {
+        do
+            CallCollectedBalls();
+        while (!IsLimitReached && CollectRewardAndNewCard());
+    }
+
     public override void Init(GameEventV2 record)
     {
         base.Init(record);
         Econ = new(record.Economy);
         Progression.LoadFromJSON();
-        if (Progression.CurrentEventId != record.Id || IsEventExpired)
+        if (Progression.CurrentEventId != record.Id)
         {
             Progression.CurrentEventId = record.Id;
             Progression.BingoCalls = 0;
@@ -153,7 +163,7 @@ public sealed partial class BingoEventHandler : TZEventHandler
 
     public override bool EventCompleted() =>
         Econ.PurchasersOnly && App.Player.TotalPurchased <= 0 ||
-        Econ.MaxBingoCalls != 0 && Progression.BingoCalls >= Econ.MaxBingoCalls ||
+        IsLimitReached ||
         DateTimeCheat.UtcNow >= MyEvent.TimeEnd;
 
     public override bool IsRewardReadyToCollect() => HasCollectedBalls || BingoCombinationCompleted() != null;

@@ -8,7 +8,7 @@ namespace Glyphora.Client.Features.WordHunt;
 /// The live event of the word hunt. It counts the wanted words that the player finds. If none has come for some levels,
 /// it brings a level that has one.
 /// </summary>
-public sealed class WordHuntEvent : TZEventHandler
+public sealed class WordHuntEvent : TZEventHandler, IPrizeEvent
 {
     public const string WORD_HUNT_EVENT_ID = "WordHunt", Picture = "hunt/glass";
 
@@ -64,6 +64,8 @@ public sealed class WordHuntEvent : TZEventHandler
         UpdateProgress();
         return Hunt.RewardCoins;
     }
+
+    public void PayWaitingPrize() => CollectReward();
 
     public override void Init(GameEventV2 record)
     {

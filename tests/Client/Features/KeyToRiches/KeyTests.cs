@@ -99,7 +99,7 @@ public sealed class KeyTests : LiveBoardFixture
     }
 
     [Fact]
-    public void Keys_that_are_paid_for_between_two_runs_come_with_the_next_and_only_once()
+    public void Keys_that_are_paid_for_outlast_a_kill_and_their_run_until_they_are_used()
     {
         PurchasesHandler.Current.OnPurchaseCompleted.Raise(GetPackageByKeyCount(2)!);
         Announce(EVENT_ID);
@@ -108,6 +108,13 @@ public sealed class KeyTests : LiveBoardFixture
         Restart();
         Announce(EVENT_ID);
         Assert.Equal(3, Keys.KeyCount);
+
+        Keys.RewardKeys(1);
+        2.Times(() => Keys.OpenChest(Keys.GenerateRewards(isPurchase: false)[0]));
+        Frames(1);
+        Restart();
+        Announce(EVENT_ID, run: 2);
+        Assert.Equal(2, Keys.KeyCount);
     }
 
     void Begin()

@@ -1,0 +1,10 @@
+namespace Glyphora.Client.Features.LiveEvents;
+
+/// <summary>
+/// An event with a prize that waits until the player collects it. When the event goes, a prize that still waits is paid
+/// by itself, even if the game was closed then or the player has another language.
+/// </summary>
+public interface IPrizeEvent
+{
+    void PayWaitingPrize();
+}
