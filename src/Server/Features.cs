@@ -55,7 +55,7 @@ sealed record Backend(
             ? next(request)
             : throw Wrong.Forbidden("This server isn't open to testers"));
 
-    public LiveEvents.Rota Rota { get; } = new(Tuning);
+    public LiveEvents.Rota Rota { get; } = new(Tuning, Records);
 
     public Members.Roster Roster { get; } = new(Records);
 

@@ -8,13 +8,19 @@ namespace Glyphora.Server;
 /// <param name="Expiry">When the grace after the run is over.</param>
 sealed record Run(int Index, DateTimeOffset Start, DateTimeOffset End, DateTimeOffset Expiry)
 {
+    /// <summary>
+    /// This run when an operator has taken it out. It has no length, and so is over in every time zone. A grace stays,
+    /// so that what was won can be collected.
+    /// </summary>
+    public Run TakenOut => this with { End = Start, Expiry = Expiry > End ? Expiry : Start };
+
     /// <summary>Chooses the thing for this run from a list. The runs take the things of the list in turn.</summary>
     public T? InTurn<T>(IReadOnlyList<T> things) => things.Count > 0 ? things[Index % things.Count] : default;
 }
 
 /// <summary>
 /// Something that comes back for ever. An entry of the tuning derives from it, and so has the members "first", "days",
-/// "every" and "grace_hours".
+/// "every" and "grace_hours". It tells when runs are to begin; <see cref="Runs"/> has those that have begun.
 /// </summary>
 record Schedule : IJsonOnDeserialized
 {
@@ -32,7 +38,7 @@ record Schedule : IJsonOnDeserialized
     public double GraceHours { get; init; }
 
     // In whole seconds, so that no rounding adds up over the years.
-    long Begin => new DateTimeOffset(First, default, TimeSpan.Zero).ToUnixTimeSeconds();
+    protected virtual long Begin => new DateTimeOffset(First, default, TimeSpan.Zero).ToUnixTimeSeconds();
     long Length => Seconds(Days);
     long Life => Length + Seconds(GraceHours / 24);
     long Period => Seconds(Every);

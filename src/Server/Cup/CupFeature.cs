@@ -12,6 +12,8 @@ sealed record CupSchedule : Schedule
 
     /// <summary>How many minutes before the end players can join for the last time.</summary>
     public int EntryCooldown { get; init; }
+
+    protected override long Begin => base.Begin + Hour * Members.Pace.Hour;
 }
 
 sealed class CupTuning
@@ -35,18 +37,17 @@ sealed class CupFeature(Backend server, Func<CupTuning> tuning)
     static readonly string[] Reminders = ["strt", "pod", "n_pod", "def_1", "def_2", "rtc", "end"];
 
     readonly Heats heats = new(server, "cup");
+    readonly Runs runs = new(server.Records, "cup");
 
-    CupSchedule Schedule => tuning().Schedule ?? throw new Refused(Off);
-
-    /// <summary>The number of the last cup that has begun; 0 before the first.</summary>
-    int Latest => Schedule.Latest(server.Now.AddHours(-Schedule.Hour))?.Index + 1 ?? 0;
+    /// <summary>The last cup that has begun, over or not; null before the first.</summary>
+    Run? Latest => runs.Latest(server.Now, tuning().Schedule, tuning().Rewards);
 
     public static void Plug(Backend server)
     {
-        server.Records.Execute(Heats.Tables + Table);
+        server.Records.Execute(Heats.Tables + Runs.Table + Table);
         var cup = new CupFeature(server, server.Tuning.Section<CupTuning>("cup"));
         var routes = server.Routes;
-        routes.MapGet(Root, () => cup.Answer(cup.List));
+        routes.MapGet(Root, (Caller caller) => cup.Answer(() => cup.List(caller)));
         routes.MapGet(Root + "/{id}/rewards", (string id) => cup.Answer(() => cup.Prizes(id)));
         routes.MapGet(Root + "/{id}/leaderboard", (string id, Caller caller, HttpRequest request) =>
             cup.Answer(() => cup.Board(cup.MemberOf(caller, Body.Of(request.Query)), cup.Find(id))));
@@ -62,6 +63,8 @@ sealed class CupFeature(Backend server, Func<CupTuning> tuning)
 
     static string Date(DateTimeOffset time) => time.ToString("yyyy-MM-dd HH:mm:ss 'UTC'", CultureInfo.InvariantCulture);
 
+    static int NumberOf(Run cup) => cup.Index + 1;
+
     static KeyValuePair<string, JsonNode?> Reminder(string slot) =>
         new(slot, new JsonObject { ["en"] = true, ["c"] = $"cup/{slot}.png", ["e"] = $"cup/{slot}.png" });
 
@@ -71,7 +74,7 @@ sealed class CupFeature(Backend server, Func<CupTuning> tuning)
     {
         try
         {
-            return tuning().Schedule != null ? Reply.Success(server.Records.Transact(work)) : throw new Refused(Off);
+            return Reply.Success(server.Records.Transact(work));
         }
         catch (Exception problem) when (problem is Refused or BadHttpRequestException { StatusCode: 400 })
         {
@@ -80,39 +83,45 @@ sealed class CupFeature(Backend server, Func<CupTuning> tuning)
         }
     }
 
-    int Find(string id) =>
-        int.TryParse(id, out var cup) && cup >= 1 && cup <= Latest ? cup : throw new Refused(NoSuchCup);
-
-    (DateTimeOffset Start, DateTimeOffset End) TimesOf(int cup)
-    {
-        var run = Schedule.RunOf(cup - 1);
-        return (run.Start.AddHours(Schedule.Hour), run.End.AddHours(Schedule.Hour));
-    }
+    int Find(string id) => Latest is { } latest && int.TryParse(id, out var cup) && cup >= 1 && cup <= NumberOf(latest)
+        ? cup
+        : throw new Refused(tuning().Schedule != null ? NoSuchCup : Off);
 
     Seating? SeatOf(Member member, int cup) => heats.Of(member).Find(seating => seating.Heat.Number == cup);
 
-    JsonNode Rewards() => JsonSerializer.SerializeToNode(tuning().Rewards)!;
+    /// <summary>The prizes that a cup began with.</summary>
+    JsonNode RewardsOf(int cup) => runs.EntryOf(cup - 1) is { } kept
+        ? JsonNode.Parse(kept)!
+        : JsonSerializer.SerializeToNode(tuning().Rewards)!;
 
-    JsonObject List() => new()
+    JsonObject List(Caller caller)
     {
-        ["tournament_events"] = Latest is > 0 and var cup && TimesOf(cup) is var (start, end) && server.Now < end
-            ? new JsonArray(new JsonObject
+        var schedule = tuning().Schedule;
+        var cup = runs.At(server.Now, schedule, tuning().Rewards)?.Run;
+        if (schedule == null && cup != null)
+            heats.End(NumberOf(cup));
+        else if (schedule == null && !IsOwed(caller))
+            throw new Refused(Off);
+
+        return new()
+        {
+            ["tournament_events"] = cup == null ? [] : new JsonArray(new JsonObject
             {
                 ["event_type"] = "rezid_ivurar",
-                ["id"] = cup,
-                ["start_at"] = Date(start),
-                ["end_at"] = Date(end),
-                ["entry_cooldown"] = Schedule.EntryCooldown,
+                ["id"] = NumberOf(cup),
+                ["start_at"] = Date(cup.Start),
+                ["end_at"] = Date(cup.End),
+                ["entry_cooldown"] = schedule?.EntryCooldown ?? 0,
                 ["notifications"] = new JsonObject(Reminders.Select(Reminder)),
-            })
-            : [],
-    };
-
-    JsonObject Prizes(string id)
-    {
-        Find(id);
-        return new() { ["rewards"] = Rewards() };
+            }),
+        };
     }
+
+    /// <summary>Whether a player hasn't taken the result of a cup. Their game asks for it only while cups are on.</summary>
+    bool IsOwed(Caller caller) => server.Records.FindByDevice(caller.Device) is { } player &&
+        heats.Of(server.Roster.Of(player)).Exists(seating => seating.Rewarded == 0);
+
+    JsonObject Prizes(string id) => new() { ["rewards"] = RewardsOf(Find(id)) };
 
     JsonObject Board(Member me, int cup)
     {
@@ -125,7 +134,7 @@ sealed class CupFeature(Backend server, Func<CupTuning> tuning)
             ["tournament_user_id"] = me.Id,
             ["leaderboard_group"] = seat?.Heat.Id ?? 1,
             ["leaderboard"] = new JsonArray([.. (seat == null ? [] : heats.Standings(seat.Heat)).Select(Describe)]),
-            ["rewards"] = Rewards(),
+            ["rewards"] = RewardsOf(cup),
             ["final"] = isFinal,
             ["rewarded_at"] = seat?.Rewarded > 0 ? Date(DateTimeOffset.FromUnixTimeSeconds(seat.Rewarded)) : null,
         };
@@ -146,11 +155,12 @@ sealed class CupFeature(Backend server, Func<CupTuning> tuning)
     {
         var me = server.Roster.Of(player);
         var seat = SeatOf(me, cup);
-        var end = TimesOf(cup).End;
+        var end = Latest is { } latest && NumberOf(latest) == cup ? latest.End : default;
         var points = Posts.Points(server.Records, player, body, "score");
         if (seat != null && points < body.Number("score"))
             return Board(me, cup); // this score was counted before, and only the answer was lost
-        if (heats.Now >= (seat?.Heat.End ?? end.AddMinutes(-Schedule.EntryCooldown).ToUnixTimeSeconds()))
+        var lastEntry = end.ToUnixTimeSeconds() - 60 * (tuning().Schedule?.EntryCooldown ?? 0);
+        if (heats.Now >= (seat?.Heat.End ?? lastEntry))
             throw new Refused(TooLate);
 
         seat ??= heats.Join(me, cup, end.ToUnixTimeSeconds(), tuning().Pace.Of(me, player), GroupSize);

@@ -92,7 +92,7 @@ sealed class LetterBankFeature(Backend server) : EventKind
     Deposit Reckon(Seat computer, Club club, EventRun run, int secondTier)
     {
         var start = run.Run.Start.ToUnixTimeSeconds();
-        var end = start + (long)((run.Run.End - run.Run.Start).TotalSeconds * PartOfRun);
+        var end = start + (long)(run.Entry.Days * Pace.Day * PartOfRun);
         var done = Pace.Done(computer.Member, start, end, server.Now.ToUnixTimeSeconds()) -
             Pace.Done(computer.Member, start, end, computer.Joined);
         return new(computer.Member, club.Id, (int)(secondTier * OverSecondTier * computer.Share * Math.Max(0, done)));

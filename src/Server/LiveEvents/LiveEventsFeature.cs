@@ -7,7 +7,7 @@ sealed class LiveEventsFeature(Backend server)
 {
     public static void Plug(Backend server)
     {
-        server.Records.Execute(Attendance.Table);
+        server.Records.Execute(Runs.Table + Attendance.Table);
         var events = new LiveEventsFeature(server);
         server.Routes.MapGet("/api/game_events", events.List);
         server.Routes.MapPut("/api/game_events/{id:int}", events.Write);
@@ -22,7 +22,7 @@ sealed class LiveEventsFeature(Backend server)
         {
             ["srv_time"] = now.ToUnixTimeSeconds(),
             ["game_events"] = new JsonArray(
-                [.. Runs(RotaEntry.MainFeed, now).Select(run => Describe(Attend(player, run), now))]),
+                [.. Listed(now).Select(run => Describe(Attend(player, run), now))]),
         });
     });
 
@@ -30,7 +30,7 @@ sealed class LiveEventsFeature(Backend server)
     {
         var player = caller.Own(body.Number("user_id", least: int.MinValue));
         var now = server.Now;
-        var run = Runs(RotaEntry.MainFeed, now).FirstOrDefault(run => run.Id == id);
+        var run = Listed(now).FirstOrDefault(run => run.Id == id);
         var attendance = Attend(player, run ?? throw Wrong.Unknown("No such event"));
         server.Rota.KindOf(run.Entry.Type).Store(body, attendance);
         attendance.Save(server.Records);
@@ -53,8 +53,8 @@ sealed class LiveEventsFeature(Backend server)
         return Reply.Success(new() { ["events"] = events });
     });
 
-    IEnumerable<EventRun> Runs(string feed, DateTimeOffset now) =>
-        server.Rota.At(now).Where(run => run.Entry.Feed == feed);
+    IEnumerable<EventRun> Listed(DateTimeOffset now) =>
+        server.Rota.At(now).Where(run => run.Entry.Feed == RotaEntry.MainFeed);
 
     Attendance Attend(Player? player, EventRun run) => Attendance.Of(player, run, server.Records);
 

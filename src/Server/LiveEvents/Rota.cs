@@ -4,10 +4,14 @@ using System.Text.Json.Serialization;
 
 namespace Glyphora.Server.LiveEvents;
 
-/// <summary>Which events run when. Each has an entry in the section "events" of its own feature's tuning.</summary>
-sealed class Rota(Tuning tuning)
+/// <summary>
+/// Which events run when. Each has an entry in the section "events" of its own feature's tuning, and each run keeps the
+/// entry with which it began.
+/// </summary>
+sealed class Rota(Tuning tuning, Records records)
 {
     readonly Func<Entries> entries = tuning.Section<Entries>("events");
+    readonly Runs runs = new(records, "event");
     readonly Dictionary<string, EventKind> kinds = [];
 
     sealed class Entries : Dictionary<string, RotaEntry>, IJsonOnDeserialized
@@ -35,21 +39,30 @@ sealed class Rota(Tuning tuning)
 
     public EventKind KindOf(string type) => kinds.GetValueOrDefault(type) ?? new();
 
-    public IEnumerable<RotaEntry> OfType(string type) => entries().Values.Where(entry => entry.Type == type);
+    /// <summary>The runs that have begun and not expired. Of one type, the next waits until the last is over.</summary>
+    public List<EventRun> At(DateTimeOffset now)
+    {
+        var tuned = entries().ToDictionary(named => named.Value.Number);
+        var begun = tuned.Keys.Union(runs.Present(now)).Order().Select(Begun).OfType<EventRun>().ToList();
+        return begun.FindAll(run => !begun.Exists(other =>
+            other.Entry.Type == run.Entry.Type && other.Run.Start < run.Run.Start && now < other.Run.End));
 
-    /// <summary>The runs that have begun and not expired.</summary>
-    public IEnumerable<EventRun> At(DateTimeOffset now) =>
-        from named in entries()
-        let run = named.Value.At(now)
-        where run != null
-        orderby named.Value.Number
-        select new EventRun(named.Key, named.Value, run);
+        EventRun? Begun(int number)
+        {
+            var (name, entry) = tuned.GetValueOrDefault(number);
+            return runs.At(now, entry, entry, number) is { } kept && kept.As<RotaEntry>() is var first
+                ? new(name ?? first.Type, first, kept.Run)
+                : null;
+        }
+    }
+
+    /// <summary>The next run of each event.</summary>
+    public IEnumerable<EventRun> Next(DateTimeOffset now) => entries()
+        .Select(named => new EventRun(named.Key, named.Value, runs.Next(now, named.Value, named.Value.Number)));
 
     /// <summary>The runs of <see cref="At"/>, and the next run of each event that is announced.</summary>
-    public IEnumerable<EventRun> Announced(DateTimeOffset now) => At(now).Concat(
-        from named in entries()
-        where KindOf(named.Value.Type).IsAnnounced
-        select new EventRun(named.Key, named.Value, named.Value.RunOf(named.Value.Latest(now)?.Index + 1 ?? 0)));
+    public IEnumerable<EventRun> Announced(DateTimeOffset now) =>
+        At(now).Concat(Next(now).Where(run => KindOf(run.Entry.Type).IsAnnounced));
 }
 
 sealed record RotaEntry : Schedule

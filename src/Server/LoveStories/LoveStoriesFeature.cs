@@ -10,9 +10,9 @@ static class LoveStoriesFeature
 {
     public static void Plug(Backend server) => server.KnobShapers.Add((knobs, level) =>
     {
-        var run = server.Rota.OfType("LoveStories").Where(entry => level >= entry.UnlockLevel)
-            .Select(entry => entry.At(server.Now) ?? entry.RunOf((entry.Latest(server.Now)?.Index ?? -1) + 1))
-            .MinBy(coming => coming.Start);
+        var run = server.Rota.At(server.Now).Concat(server.Rota.Next(server.Now))
+            .Where(coming => coming.Entry.Type == "LoveStories" && level >= coming.Entry.UnlockLevel)
+            .Select(coming => coming.Run).MinBy(coming => coming.Start);
         if (run == null || knobs["word_gameplay"] is not JsonObject gameplay ||
             (gameplay["l_s_e"] ??= new JsonObject()) is not JsonObject section)
             return;

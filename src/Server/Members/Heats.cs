@@ -85,6 +85,10 @@ sealed class Heats(Backend server, string contest)
         "UPDATE heat_seats SET rewarded = $3 WHERE member = $1 AND heat = $2 AND rewarded = 0",
         member.Id, heat.Id, Now);
 
+    /// <summary>Ends the heats of a contest that doesn't go on. Their results stand as they are.</summary>
+    public void End(int number) => server.Records.Execute(
+        "UPDATE heats SET end = $3 WHERE contest = $1 AND number = $2 AND end > $3", contest, number, Now);
+
     /// <summary>
     /// Everybody in a heat, the best first. Of two with the same score, the one who had it first comes first.
     /// </summary>

@@ -16,22 +16,25 @@ sealed record Sales
 /// <summary>Writes the running or the next run of each scheduled sale into what the games are told.</summary>
 static class OffersFeature
 {
-    /// <summary>From the end of a day in Greenwich to its end in the last time zone.</summary>
-    const int LastZoneHours = 12;
+    /// <summary>How long before Greenwich the first time zone begins a day, and how long after it the last.</summary>
+    const int FirstZoneHours = 14, LastZoneHours = 12;
 
     public static void Plug(Backend server)
     {
+        server.Records.Execute(Runs.Table);
         var sales = server.Tuning.Section<Sales>("sales");
+        var (rushes, frames) = (new Runs(server.Records, "coin_rush"), new Runs(server.Records, "bundles"));
 
         server.SettingsShapers.Add(settings =>
         {
-            if (Coming(sales().CoinRush) is { } run && settings["snake_promo_sale"]?["snake_promo"] is JsonObject rush)
+            if (Coming(rushes, sales().CoinRush) is { } run &&
+                settings["snake_promo_sale"]?["snake_promo"] is JsonObject rush)
                 rush["sch"] = new JsonObject { ["d"] = (int)(run.End - run.Start).TotalMinutes, ["sd"] = StartOf(run) };
         });
 
         server.KnobShapers.Add((knobs, _) =>
         {
-            if (Coming(sales().Bundles) is not { } run || knobs["word_gameplay"] is not JsonObject gameplay ||
+            if (Coming(frames, sales().Bundles) is not { } run || knobs["word_gameplay"] is not JsonObject gameplay ||
                 gameplay["lt_sb_v2"] is not JsonObject bundles)
                 return;
 
@@ -39,12 +42,12 @@ static class OffersFeature
             bundles["sch"] = new JsonArray(new JsonObject { ["d"] = StartOf(run), ["du"] = days });
         });
 
-        Run? Coming(Schedule? schedule)
+        // A run has begun as soon as the first time zone reaches its start, and stays until the last reaches its end.
+        Run? Coming(Runs runs, Schedule? schedule)
         {
-            var now = server.Now.AddHours(-LastZoneHours);
-            return schedule?.Latest(now) is not { } latest ? schedule?.RunOf(0)
-                : now < latest.End ? latest
-                : schedule.RunOf(latest.Index + 1);
+            var worldwide = schedule == null ? null : schedule with { GraceHours = FirstZoneHours + LastZoneHours };
+            var now = server.Now.AddHours(FirstZoneHours);
+            return runs.At(now, worldwide)?.Run ?? (worldwide == null ? null : runs.Next(now, worldwide));
         }
     }
 

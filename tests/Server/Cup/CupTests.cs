@@ -49,6 +49,33 @@ public sealed class CupTests
         Assert.Equal(code, $"{reply["error"]?["code"]}");
     }
 
+    [Fact]
+    public async Task A_cup_keeps_its_number_and_its_prizes_and_pays_at_once_when_it_is_taken_out()
+    {
+        await using var server = await TestServer.Start("{}", "shipped");
+        var ann = await Person.Arrive(server, "Ann");
+        var before = await server.Get(Root, ann.Device);
+        await Score(server, ann, Cup, 90_000);
+
+        server.Write("tuning/test.json", """
+            { "cup": { "schedule": { "first": "2026-12-20" }, "rewards": { "coins": [1] } } }
+            """);
+        Assert.Equal(before.ToJsonString(), (await server.Get(Root, ann.Device)).ToJsonString());
+        var standing = await Score(server, ann, Cup, 5);
+        Assert.Equal((90_005, false, 500), (Best(standing)[0].Item2, (bool)standing["final"]!, FirstPrize(standing)));
+
+        server.Write("tuning/test.json", """{ "cup": { "schedule": null } }""");
+        Assert.Single((await server.Get(Root, ann.Device))["tournament_events"]!.AsArray());
+        server.Clock.Now = End.AddDays(3); // she comes back late
+        Assert.Empty((await server.Get(Root, ann.Device))["tournament_events"]!.AsArray());
+        var result = await server.Get($"{Root}/{Cup}/leaderboard?user_id={ann.PlayerId}", ann.Device);
+        Assert.Equal((90_005, true, 500), (Best(result)[0].Item2, (bool)result["final"]!, FirstPrize(result)));
+        await server.Send("POST", $"{Root}/{Cup}/rewarded", Say(ann, new { }), ann.Device);
+        Assert.Equal("5", $"{(await server.Get(Root, ann.Device))["error"]!["code"]}");
+
+        static int FirstPrize(JsonObject board) => (int)board["rewards"]!["coins"]![0]!;
+    }
+
     [Theory]
     [InlineData("GET", "/52/leaderboard")]
     [InlineData("POST", "/52/add_score")]

@@ -66,6 +66,55 @@ public sealed class RotaTests
     }
 
     [Fact]
+    public async Task A_run_keeps_what_it_began_with_and_the_next_has_the_new_entry()
+    {
+        await using var server = await Start(Weekend);
+        var before = Assert.Single(await Runs(server))!;
+        var moved = Weekend.Replace("12-25", "12-26").Replace(": 12", ": 400").Replace("turn", "round");
+        server.Write("tuning/test.json", $$"""{ "events": { {{moved}} } }""");
+        Assert.Equal(before.ToJsonString(), Assert.Single(await Runs(server))!.ToJsonString());
+        await server.Restart();
+        Assert.Equal(before.ToJsonString(), Assert.Single(await Runs(server))!.ToJsonString());
+
+        server.Clock.Now = new(2026, 12, 28, 7, 0, 0, default); // a day of the moved run would be left
+        Assert.Empty(await Runs(server));
+        server.Clock.Now = new(2027, 1, 2, 0, 0, 0, default);
+        var next = Assert.Single(await Runs(server))!;
+        Assert.Equal([0, 400], Numbers(next, "start", "unlock_level"));
+        Assert.Equal("""{"round":2}""", (string?)next["data"]);
+    }
+
+    [Fact]
+    public async Task A_run_that_is_taken_out_is_over_and_goes_on_if_it_is_put_back()
+    {
+        await using var server = await Start(Weekend);
+        var before = Assert.Single(await Runs(server))!;
+        server.Write("tuning/test.json", "{}");
+        var over = Assert.Single(await Runs(server))!;
+        Assert.Equal(Numbers(before, "id", "start", "start", "expire"), Numbers(over, "id", "start", "end", "expire"));
+        server.Write("tuning/test.json", $$"""{ "events": { {{Weekend}} } }""");
+        Assert.Equal(before.ToJsonString(), Assert.Single(await Runs(server))!.ToJsonString());
+    }
+
+    [Fact]
+    public async Task Of_one_type_the_next_run_waits_for_the_last()
+    {
+        const string Party = """
+            "party": { "number": 2, "type": "Weekend", "first": "2026-12-27", "days": 3, "every": 7 }
+            """;
+        var weekend = Weekend.Replace("\"grace_hours\": 6,", "");
+        await using var server = await Start(weekend);
+        var id = (int)Assert.Single(await Runs(server))!["id"]!;
+
+        var moved = weekend.Replace("12-25", "12-24"); // so that the two don't overlap in the tuning
+        server.Write("tuning/test.json", $$"""{ "events": { {{moved}}, {{Party}} } }""");
+        server.Clock.Now = new(2026, 12, 27, 9, 0, 0, default);
+        Assert.Equal(id, (int)Assert.Single(await Runs(server))!["id"]!);
+        server.Clock.Now = new(2026, 12, 28, 0, 0, 0, default);
+        Assert.Equal("party", (string?)Assert.Single(await Runs(server))!["name"]);
+    }
+
+    [Fact]
     public async Task An_entry_is_listed_by_its_own_feed_alone()
     {
         await using var server = await Start(Weekend.Replace("\"number\"", "\"feed\": \"events\", \"number\""));
