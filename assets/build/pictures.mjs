@@ -1,10 +1,10 @@
 // Pictures from the icon package, 512 pixels square. Each pictures.json gives their names in the game and the package.
 
-import fs from 'node:fs';
 import path from 'node:path';
 import { everywhere, read, refuseDoubles } from './lib/sources.mjs';
+import { saveWebp, webpPackages } from './lib/webp.mjs';
 
-export const packages = ['@iconify-json/fluent-emoji', '@resvg/resvg-js'];
+export const packages = ['@iconify-json/fluent-emoji', ...webpPackages];
 
 let collection;
 
@@ -26,9 +26,7 @@ export async function build(outputFolder, { name, icon, origin, pixels = 512 }) 
     const svg = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="${box}">${drawing.body}</svg>`;
 
     const options = { fitTo: { mode: 'width', value: pixels }, font: { loadSystemFonts: false } };
-    const file = path.join(outputFolder, `${name}.png`);
-    fs.mkdirSync(path.dirname(file), { recursive: true });
-    fs.writeFileSync(file, new Resvg(svg, options).render().asPng());
+    await saveWebp(path.join(outputFolder, `${name}.webp`), new Resvg(svg, options).render());
 }
 
 /** Line by line, as JSON.parse would quietly keep the last of two names. */

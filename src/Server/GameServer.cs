@@ -56,12 +56,7 @@ public sealed class GameServer : IAsyncDisposable
             ForwardedHeaders = ForwardedHeaders.XForwardedFor,
         });
         if (Directory.Exists(arguments.Files))
-            app.UseStaticFiles(new StaticFileOptions
-            {
-                RequestPath = "/files",
-                FileProvider = new PhysicalFileProvider(Path.GetFullPath(arguments.Files)),
-                ServeUnknownFileTypes = true, // bundles have no extension
-            });
+            HandOut(new PhysicalFileProvider(Path.GetFullPath(arguments.Files)), app);
         app.Use((context, next) =>
         {
             tuning.Refresh();
@@ -88,6 +83,27 @@ public sealed class GameServer : IAsyncDisposable
     {
         await app.StopAsync();
         await app.DisposeAsync();
+    }
+
+    /// <summary>
+    /// Hands out files under /files. Games ask for a picture as "fox.png"; most are kept as WebP, which is smaller.
+    /// </summary>
+    static void HandOut(PhysicalFileProvider files, WebApplication app)
+    {
+        app.Use((context, next) =>
+        {
+            var request = context.Request;
+            if (request.Path.StartsWithSegments("/files", out var file) && file.Value!.EndsWith(".png") &&
+                Path.ChangeExtension(file.Value, ".webp") is var smaller && files.GetFileInfo(smaller).Exists)
+                request.Path = "/files" + smaller;
+            return next(context);
+        });
+        app.UseStaticFiles(new StaticFileOptions
+        {
+            RequestPath = "/files",
+            FileProvider = files,
+            ServeUnknownFileTypes = true, // bundles have no extension
+        });
     }
 
     static async Task AnswerFailuresInJson(HttpContext context, RequestDelegate next)

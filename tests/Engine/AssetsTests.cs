@@ -3,8 +3,8 @@ namespace Glyphora.Engine.Tests;
 public class AssetsTests
 {
     [Theory]
-    [InlineData("pictures/fox", ".png")]
-    [InlineData("Sounds/wordfound", ".wav")]
+    [InlineData("pictures/fox", ".webp")]
+    [InlineData("Sounds/wordfound", ".opus")]
     [InlineData("fonts/fonts", ".json")]
     [InlineData("pictures/no such thing", null)]
     public void A_resource_is_found_by_its_path_without_extension(string name, string? extension) =>

@@ -8,7 +8,7 @@ public class MusicTests
     public void Compressed_music_comes_back_whole_and_runs_round_without_a_leap()
     {
         var path = Assets.Find("sounds/Menu")!;
-        var music = SoundFile.Open(path);
+        var music = new SoundFile(path);
         var bytes = new MemoryStream();
         foreach (var piece in music.Read())
             bytes.Write(piece.Span);

@@ -42,11 +42,13 @@ public class ContentTests
     {
         await using var server = await TestServer.Start();
         server.Write("files/images/flag.png", "a picture");
+        server.Write("files/images/fox.webp", "a smaller picture");
         server.Write("files/tavro_games/v3/snake", "a bundle");
         server.Write("words.txt", "outside");
         await server.Restart();
 
         Assert.Equal("a picture", await server.GetText("/files/images/flag.png"));
+        Assert.Equal("a smaller picture", await server.GetText("/files/images/fox.png"));
         Assert.Equal("a bundle", await server.GetText("/files/tavro_games/v3/snake"));
         foreach (var outside in new[] { "/files/..%2fwords.txt", "/files/%2e%2e/words.txt", "/files/images" })
             Assert.Equal(HttpStatusCode.NotFound, (await server.Send("GET", outside)).Status);

@@ -4,19 +4,21 @@ using Concentus.Enums;
 
 namespace Glyphora.Sound;
 
-/// <summary>Writes music as Opus in Ogg pages (RFC 7845), in a twelfth of its room.</summary>
+/// <summary>Writes sounds as Opus in Ogg pages (RFC 7845), in a twelfth of their room.</summary>
 public static class Opus
 {
     const int BitsPerSecond = 128_000;
     const int Frame = Clip.Rate / 50;
     const int FramesPerPage = 25;
 
-    /// <summary>The clip's end comes before it and is skipped, so that the decoder is in tune at the seam.</summary>
+    /// <summary>
+    /// What comes before the clip and is skipped. In a loop that is its end, so that the decoder is in tune at the seam.
+    /// </summary>
     const int LeadIn = 10 * Frame;
 
     const byte First = 2, Last = 4;
 
-    public static void SaveLoop(this Clip clip, string path)
+    public static void Save(this Clip clip, string path, bool loops)
     {
         OpusCodecFactory.AttemptToUseNativeLibrary = false; // the same on every machine
         using var encoder = OpusCodecFactory.CreateEncoder(Clip.Rate, 2, OpusApplication.OPUS_APPLICATION_AUDIO);
@@ -39,8 +41,11 @@ public static class Opus
             var (samples, packet) = (new float[2 * Frame], new byte[1275]);
             for (var i = 0; i < Frame; i++)
             {
-                var at = (frame * Frame + i - LeadIn + clip.Length) % clip.Length;
-                (samples[2 * i], samples[2 * i + 1]) = (clip.Left[at], clip.Right[at]);
+                var at = frame * Frame + i - LeadIn;
+                if (loops)
+                    at = (at + clip.Length) % clip.Length;
+                if (at >= 0 && at < clip.Length)
+                    (samples[2 * i], samples[2 * i + 1]) = (clip.Left[at], clip.Right[at]);
             }
 
             return packet[..encoder.Encode(samples, Frame, packet, packet.Length)];

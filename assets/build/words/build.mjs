@@ -10,9 +10,6 @@ import { wordPackages } from './sources.mjs';
 
 export const packages = [...wordPackages, 'nspell'];
 
-const buckets = ['A', 'B', 'C', 'D'];
-const levelSkipCurve = 'E';
-
 // English boards are made anew from the word lists while the game runs and lose a fifth of their answers, so they may
 // be larger than what is shown: eleven leave nine. A board holds 24, of which up to three are asked for on top.
 // Those of the other languages are shown as they are. Twelve answers fill two columns of large cells.
@@ -39,19 +36,19 @@ export async function build(outputFolder, { language }) {
         writeGeneratorLists(outputFolder, words);
         writeNotices(wordPackages, path.join(outputFolder, 'notices'));
     }
-    shareWithSiblings(outputFolder, language);
-    shareAmongBuckets(path.join(outputFolder, 'WordGroups'));
 }
 
 /** English lies where it always lay, the other languages in a folder of their own beside it. */
 function writeClasses(outputFolder, language, words) {
-    const folder = path.join(outputFolder, 'WordGroups/A', language === 'en' ? '' : language);
+    const folder = path.join(outputFolder, language === 'en' ? '' : language);
     const write = (name, list) => writeJson(path.join(folder, `${name}.json`), list);
     for (const [kind, name] of [['common', 'CommonWords'], ['uncommon', 'UncommonWords'], ['rare', 'RareWords']]) {
         for (const [length, group] of byLength(words.filter(entry => entry.kind === kind))) {
             write(`${name}/${length}`, group.map(entry => entry.word));
             if (kind !== 'rare')
                 write(`${name}PopIndex/${length}_pi`, group.map(entry => entry.familiar));
+            if (kind === 'common' && language === 'en')
+                write(`LevelWords/${length}`, group.map(entry => entry.word)); // a list of its own for Ushermoor
         }
     }
 }
@@ -66,7 +63,7 @@ function writeGeneratorLists(outputFolder, words) {
         RWDExp4: entry => entry.kind === 'rare',
     };
     for (const name in lists) {
-        const folder = path.join(outputFolder, 'WordGroups/A', name);
+        const folder = path.join(outputFolder, name);
         for (const [length, group] of byLength(words.filter(lists[name])))
             if (length >= 3 && length <= 7)
                 writeJson(path.join(folder, `${length}.json`), group.map(entry => entry.word));
@@ -74,15 +71,8 @@ function writeGeneratorLists(outputFolder, words) {
 }
 
 function writeCurve(outputFolder, language, curve) {
-    const file = path.join(outputFolder, 'Levels/android', language, 'Flattened_Levels.json');
-    writeJson(file, { levels: curve.map((level, i) => levelRecord(language, level, i + 1)) });
-    if (language !== 'en')
-        return;
-
-    // One curve for every player group and every state of the server's curve switch.
-    for (const name of ['en', ...[...buckets.slice(1), levelSkipCurve].map(bucket => `en_${bucket}`)])
-        for (const version of ['', '_2023', '_LCS3'])
-            share(file, path.join(outputFolder, 'Levels/android', name, `Flattened_Levels${version}.json`));
+    writeJson(path.join(outputFolder, 'Levels', language, 'Flattened_Levels.json'),
+        { levels: curve.map((level, i) => levelRecord(language, level, i + 1)) });
 }
 
 function levelRecord(language, { word, answers, extras, layout }, number) {
@@ -102,40 +92,6 @@ function byLength(words) {
     for (const entry of words)
         groups.set(entry.word.length, [...groups.get(entry.word.length) ?? [], entry]);
     return groups;
-}
-
-/** Every player group reads the same words: one copy on disk under four names. */
-function shareAmongBuckets(folder) {
-    for (const file of fs.readdirSync(path.join(folder, 'A'), { recursive: true, withFileTypes: true })) {
-        if (!file.isFile())
-            continue;
-        const original = path.join(file.parentPath, file.name);
-        for (const bucket of buckets.slice(1)) {
-            const twin = path.join(folder, bucket, path.relative(path.join(folder, 'A'), original));
-            share(original, twin);
-        }
-    }
-}
-
-/** The other products know no player groups, and look for the words and some for the curve without their folders. */
-function shareWithSiblings(outputFolder, language) {
-    const lists = path.join(outputFolder, 'WordGroups/A');
-    for (const file of fs.readdirSync(lists, { recursive: true }).filter(name => name.endsWith('.json'))) {
-        share(path.join(lists, file), path.join(outputFolder, file));
-        if (path.dirname(file) === 'CommonWords')
-            share(path.join(lists, file), path.join(outputFolder, 'LevelWords', path.basename(file)));
-    }
-
-    const curves = path.join(outputFolder, 'Levels/android', language);
-    for (const file of fs.readdirSync(curves))
-        share(path.join(curves, file), path.join(outputFolder, 'Levels', language, file));
-}
-
-function share(original, twin) {
-    if (twin === original)
-        return;
-    fs.mkdirSync(path.dirname(twin), { recursive: true });
-    fs.linkSync(original, twin);
 }
 
 function writeJson(file, value) {

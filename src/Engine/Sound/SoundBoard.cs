@@ -1,8 +1,8 @@
 namespace Glyphora.Engine;
 
 /// <summary>
-/// All sounds of the game by name. "Name.3.wav" is a sound's third take; takes are asked for by number, or drawn by
-/// lot. "Name+3.wav" is the third take of a sound that climbs while it is repeated.
+/// All sounds of the game by name. "Name.3.opus" is a sound's third take; takes are asked for by number, or drawn by
+/// lot. "Name+3.opus" is the third take of a sound that climbs while it is repeated.
 /// </summary>
 public sealed class SoundBoard
 {
@@ -112,7 +112,7 @@ public sealed class SoundBoard
         {
             if (!open.TryGetValue(take, out var file))
             {
-                Log.Try(() => file = SoundFile.Open(Files[take]), $"The sound {Files[take]} can't be read");
+                Log.Try(() => file = new(Files[take]), $"The sound {Files[take]} can't be read");
                 open[take] = file; // null too, so that the failure is logged only once
             }
 

@@ -3,9 +3,10 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import { read } from '#build/lib/sources.mjs';
+import { saveWebp, webpPackages } from '#build/lib/webp.mjs';
 
 export const folder = 'content/network_games';
-export const packages = ['@iconify-json/fluent-emoji', '@resvg/resvg-js'];
+export const packages = ['@iconify-json/fluent-emoji', ...webpPackages];
 
 export const siblings = [
     { name: 'Pellicot', icon: 'chestnut', sky: ['#FFD890', '#D9772E'] },
@@ -27,7 +28,7 @@ export async function build(outputFolder) {
     for (const { name, icon, sky } of siblings) {
         const file = path.join(outputFolder, name.toLowerCase());
         const picture = new Resvg(paint(icons[icon].body, sky), { font: { loadSystemFonts: false } });
-        fs.writeFileSync(`${file}.png`, picture.render().asPng());
+        await saveWebp(`${file}.webp`, picture.render());
         fs.writeFileSync(`${file}.html`, page(name));
     }
 }
@@ -53,7 +54,7 @@ function page(name) {
 <meta charset="utf-8">
 <title>${name}</title>
 <body style="max-width: 36em; margin: 3em auto; font: 18px/1.5 sans-serif; color: #3A2412; background: #FFF6DC">
-<img src="${name.toLowerCase()}.png" width="160" alt="">
+<img src="${name.toLowerCase()}.webp" width="160" alt="">
 <h1>${name}</h1>
 ${lines.join('\n')}
 `;

@@ -7,7 +7,7 @@ import { folderOf } from '../../fair/build/lib/themes.mjs';
 import { quizWords } from './lib/words.mjs';
 
 export const files = () => languages.flatMap(language => quizWords(language).map(({ icon, word }) => ({
-    name: path.posix.join('content/mg/iq', folderOf(language), `${word.toLowerCase()}.png`),
+    name: path.posix.join('content/mg/iq', folderOf(language), `${word.toLowerCase()}.webp`),
     same: renderingOf(icon),
     origin: picturedList,
 })));

@@ -1,9 +1,9 @@
 // A banner of the coin rush that isn't built into the game: coins rain on the orchard at harvest time.
-import fs from 'node:fs';
 import path from 'node:path';
+import { saveWebp, webpPackages } from '#build/lib/webp.mjs';
 
 export const folder = 'content/klv/store';
-export const packages = ['@resvg/resvg-js'];
+export const packages = webpPackages;
 
 const [width, height] = [860, 210];
 
@@ -13,7 +13,7 @@ const trees = [[70, 120], [170, 84], [690, 88], [790, 124]];
 export async function build(outputFolder) {
     const { Resvg } = await import('@resvg/resvg-js');
     const options = { fitTo: { mode: 'zoom', value: 2 }, font: { loadSystemFonts: false } };
-    fs.writeFileSync(path.join(outputFolder, 'rush-harvest.png'), new Resvg(paint(), options).render().asPng());
+    await saveWebp(path.join(outputFolder, 'rush-harvest.webp'), new Resvg(paint(), options).render());
 }
 
 function paint() {

@@ -1,10 +1,10 @@
 // The chapter backgrounds of Ushermoor's four styles: a ring of standing stones on the moor, in each style's light.
 
-import fs from 'node:fs';
 import path from 'node:path';
+import { saveWebp, webpPackages } from '#build/lib/webp.mjs';
 
 export const folder = 'content';
-export const packages = ['@resvg/resvg-js'];
+export const packages = webpPackages;
 
 const [width, height] = [720, 280];
 
@@ -30,8 +30,7 @@ export const jobs = () => Object.keys(lights).map(name => ({ name }));
 export async function build(outputFolder, { name }) {
     const { Resvg } = await import('@resvg/resvg-js');
     const options = { fitTo: { mode: 'zoom', value: 2 }, font: { loadSystemFonts: false } };
-    const picture = new Resvg(paint(lights[name]), options).render().asPng();
-    fs.writeFileSync(path.join(outputFolder, `moor-${name}.png`), picture);
+    await saveWebp(path.join(outputFolder, `moor-${name}.webp`), new Resvg(paint(lights[name]), options).render());
 }
 
 function paint({ sky, hills, stars }) {

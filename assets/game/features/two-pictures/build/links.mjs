@@ -4,4 +4,4 @@ import { pictured, picturedList } from '#build/words/pictured.mjs';
 import { renderingOf } from '../../fair/build/lib/pictures.mjs';
 
 export const files = () => pictured().map(({ icon }) =>
-    ({ name: `minigames/emoji/${icon}.png`, same: renderingOf(icon), origin: picturedList }));
+    ({ name: `minigames/emoji/${icon}.webp`, same: renderingOf(icon), origin: picturedList }));

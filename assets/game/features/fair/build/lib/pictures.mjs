@@ -7,7 +7,7 @@ import { fold } from '#build/words/spellings.mjs';
 export const keywordPackage = 'cldr-annotations-full';
 
 /** Where a picture of pictured.txt is rendered, once for all who show it. */
-export const renderingOf = icon => `content/Glyphora/bee-${icon}.png`;
+export const renderingOf = icon => `content/Glyphora/bee-${icon}.webp`;
 
 /** Gives the folded keywords of an icon. An icon is called as its emoji is in English, with hyphens. */
 export function keywordsIn(language) {
