@@ -36,17 +36,23 @@ try
 
     using var host = new DesktopHost($"{game}", placeFile: Path.Combine(folder, "window.txt"));
     host.SetIcon(side: 128, canvas => Product.Of(game).Emblem.Paint(canvas, new(64, 66), 51));
-    var stage = new Stage(host);
-    App.Game = game; // before anybody asks what the product is like
-    Log.Written += new LogFile(folder).Write;
-    Log.Written += TellPlayer;
-    stage.RememberIn(folder);
-    Stage.One<OtherApps>().FamilyFolder = Path.GetDirectoryName(folder);
-    stage.Routines.Run(ComeWhenCalled(claim, host));
-    Stage.One<LocalServer>().Arguments = [.. options["--offer"].SelectMany(tuning => new[] { "--offer", tuning! })];
-    Boot.Include([.. Glyphora.Minigames.All.Features, new DebugFeature()]);
-    Boot.Start(stage, product);
-    host.Run(stage);
+    Stage stage;
+    do
+    {
+        stage = new(host);
+        App.Game = game; // before anybody asks what the product is like
+        Log.Written += new LogFile(folder).Write;
+        Log.Written += TellPlayer;
+        stage.RememberIn(folder);
+        Stage.One<OtherApps>().FamilyFolder = Path.GetDirectoryName(folder);
+        stage.Routines.Run(ComeWhenCalled(claim, host));
+        Stage.One<LocalServer>().Arguments = [.. options["--offer"].SelectMany(tuning => new[] { "--offer", tuning! })];
+        Boot.Include([.. Glyphora.Minigames.All.Features, new DebugFeature()]);
+        Boot.Start(stage, product);
+        host.Run(stage);
+    }
+    while (stage.StartsOver);
+
     return 0;
 }
 catch (NoWindowException problem)

@@ -99,6 +99,9 @@ public sealed partial class Stage
     /// <summary>Whether the game ends after this frame.</summary>
     public bool IsQuitting { get; private set; }
 
+    /// <summary>Whether the game ends only to begin again, in the same window: see <see cref="StartOver"/>.</summary>
+    public bool StartsOver { get; private set; }
+
     public event Action<bool>? Paused;
 
     public event Action? Quitting;
@@ -166,6 +169,15 @@ public sealed partial class Stage
         IsQuitting = true;
         foreach (var listener in Delegate.EnumerateInvocationList(Quitting))
             Log.Try(listener, "A listener to the game's end failed");
+    }
+
+    /// <summary>
+    /// Ends the game after this frame, and lets it begin again at once. Nothing that it has in memory lives on.
+    /// </summary>
+    public void StartOver()
+    {
+        StartsOver |= !IsQuitting;
+        Quit();
     }
 
     internal void Doom(SceneObject thing) => doomed.Add(thing);

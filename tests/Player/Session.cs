@@ -71,9 +71,7 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
             throw new Failure("The game is running already.");
 
         Prepare();
-        HasEnded = false;
-        arrangements.ForEach(arrange => arrange());
-        game.Open(Stage, options, world);
+        Open();
         Frame();
     }
 
@@ -188,10 +186,7 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
         if (!IsRunning)
             return;
 
-        game.End();
-        Stage.Settings.FinishSaves();
-        Replies.Forget();
-        stage = null;
+        Close();
         HasEnded = true;
         host?.Dispose();
     }
@@ -304,9 +299,33 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
         Frame();
     }
 
-    void Prepare()
+    void Open()
     {
-        host = new HeadlessHost();
+        HasEnded = false;
+        arrangements.ForEach(arrange => arrange());
+        game.Open(Stage, options, world);
+    }
+
+    void Close()
+    {
+        game.End();
+        Stage.Settings.FinishSaves();
+        Replies.Forget();
+        stage = null;
+    }
+
+    /// <summary>The game begins again in the same window, as it does when another player's progress was restored.</summary>
+    void StartOver()
+    {
+        timeAway += Stage.Clock.RealNow; // its clock begins again, too
+        Close();
+        Prepare(host);
+        Open();
+    }
+
+    void Prepare(HeadlessHost? window = null)
+    {
+        host = window ?? new HeadlessHost();
         stage = new Stage(host, Device, options.Seed);
         stage.Written += () => world.TellStored("write");
         stage.RememberIn(Device.Folder);
@@ -334,7 +353,9 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
         Stage.Frame(FrameLength - away);
         world.Pass(TimeSpan.FromSeconds(FrameLength));
 
-        if (Stage.IsQuitting)
+        if (Stage.StartsOver)
+            StartOver();
+        else if (Stage.IsQuitting)
             Kill();
         else
         {

@@ -19,7 +19,6 @@ public static class Notifications
     public const string OnServerFailed = nameof(OnServerFailed);
     public const string OnServerDataReceived = nameof(OnServerDataReceived);
     public const string OnServerSync = nameof(OnServerSync);
-    public const string TrustingServerData = nameof(TrustingServerData);
     public const string OnTZServerUpateNotification = nameof(OnTZServerUpateNotification);
     public const string OnNetworkConnectivityResponse = nameof(OnNetworkConnectivityResponse);
 

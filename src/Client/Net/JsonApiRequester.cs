@@ -146,15 +146,15 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
         string path, HttpMethod method, IDictionary<string, object?>? body, ReplyHandler? onComplete, int timeout,
         bool destroy, ServerType serverType = ServerType.GAME_SERVER, Action? onUnknown = null)
     {
-        if (!ServerHandler.Instance.AllowServerConnection)
-            return;
+        if (!ServerHandler.Instance.AllowServerConnection || Stage.Current.StartsOver)
+            return; // another player may own all this by now
 
         body?.TryAdd(UserAgent, DeviceProperties.UserAgent);
         var isForAdmins = serverType == ServerType.ADMIN_SERVER && !string.IsNullOrEmpty(adminServerURL);
         var server = isForAdmins ? adminServerURL : ServerURL;
         if (server == "")
             onComplete?.Invoke(path, null); // the game goes on without a server
-        else if (LacksPlayerId(path, body))
+        else if (LacksPlayerId(path, body) || ServerHandler.Instance.IsPlayerLeaving && !path.StartsWith("/api/imports"))
             Stage.Current.Routines.Run(NoAnswer());
         else
             Stage.Current.Routines.Run(

@@ -1,3 +1,4 @@
+using System.Collections;
 using Glyphora.Client.Features.Pets;
 
 namespace Glyphora.Client;
@@ -11,6 +12,7 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
     const string Users = "/api/users";
     const string UnidentifiableDevice = "unidentifiableAndroid";
     const string SentSocialId = "sent_facebook_app_user_id";
+    const string Leaving = "player_leaving";
 
     static readonly string[] NoSocialId = ["default", "sent"];
 
@@ -24,7 +26,7 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
     bool isStranger;
     bool hasServerTime;
     DateTime doubtedTime;
-    int replacements;
+    string settingsKept = ""; // by the server, as far as this game knows
     DateTime serverTime = Stage.Current.Calendar.GetUtcNow().UtcDateTime;
     long lastServerTimeUpdate = Stage.Current.Calendar.GetTimestamp();
 
@@ -43,10 +45,20 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
     public bool InRequesting { get; private set; }
 
     /// <summary>
-    /// Whether the server was asked for an earlier progress in place of this one. Until its answer comes the player's
-    /// record isn't sent, because it would replace that progress.
+    /// Whether the server was asked for an earlier progress in place of this one. Until its answer comes, even after a
+    /// kill, it hears nothing else from the game: that would be said of the restored player.
     /// </summary>
-    public bool IsPlayerLeaving { get; set; }
+    public bool IsPlayerLeaving
+    {
+        get => Stage.Settings.HasKey(Leaving);
+        set
+        {
+            if (value)
+                Stage.Settings.SetInt(Leaving, 1);
+            else
+                Stage.Settings.DeleteKey(Leaving);
+        }
+    }
 
     /// <summary>
     /// Sends the player's record, unless a request is under way already. The message bus tells how it ends.
@@ -55,13 +67,25 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
     /// <param name="reset">Whether the server is to forget what it knows.</param>
     public void RequestDataFlush(bool immediate = false, bool reset = false)
     {
-        var player = App.Player;
-        if (InRequesting && !immediate || !AllowServerConnection || player.Uuid == UnidentifiableDevice ||
+        if (InRequesting && !immediate || !AllowServerConnection || App.Player.Uuid == UnidentifiableDevice ||
             !App.NetworkManager.Reachable || IsPlayerLeaving)
             return;
         if (PrefsSerializationManager.IsSaveUnopened)
             return; // a guest must neither replace the player's record nor take what is sent only once
 
+        InRequesting |= !immediate;
+        Stage.Current.Routines.Run(Send(immediate, reset));
+    }
+
+    /// <summary>
+    /// Sends the record at the end of the frame. Only then has all changed that belongs together, such as a prize and
+    /// the mark that it is paid.
+    /// </summary>
+    IEnumerator Send(bool immediate, bool reset)
+    {
+        yield return Wait.EndOfFrame;
+
+        var player = App.Player;
         var body = new Dictionary<string, object?>();
         if (immediate)
             body["no_update"] = true;
@@ -71,8 +95,9 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
         body["device"] = player.Uuid;
 
         var isKnown = player.Id != Player.NoId && !isStranger;
+        var settings = isKnown ? PlayersSettings.Pack() : "";
         if (isKnown)
-            body["user"] = EncodeUser(player);
+            body["user"] = EncodeUser(player, settings);
         else
             body["gifts_had"] = player.GiftsHad;
         body["bucket"] = player.PlayerBucket;
@@ -84,11 +109,13 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
         body["ua"] = Acquisition.ToDictionary(
             entry => entry.Name, object? (entry) => Stage.Settings.GetString(entry.Setting, "none"));
 
-        InRequesting |= !immediate;
-        var before = replacements; // the answer is ignored if the player is replaced until then
-        ReplyHandler? onComplete = immediate
-            ? null
-            : (url, response) => OnRequestResponse(url, before == replacements ? response : null);
+        ReplyHandler? onComplete = immediate ? null : (url, response) =>
+        {
+            var kept = new JsonDictionary(response).Part("user");
+            if (kept.Contains("id") && !kept.GetBool("lacks_settings"))
+                settingsKept = settings;
+            OnRequestResponse(url, response);
+        };
         if (isKnown)
             App.NetworkManager.DoPut($"{Users}/{player.Id}", body, onComplete, onUnknown: RegisterAnew);
         else
@@ -101,8 +128,6 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
     {
         var reply = new JsonDictionary(serverResponse);
         App.Player.ForceUpdateFromServer = forceUpdate;
-        if (forceUpdate)
-            replacements++;
         if (reply.GetDictionary("user") is { } user)
         {
             Log.Try(() => App.Player.UpdateData(user), "The server's record of the player could not be read");
@@ -117,9 +142,13 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
 
     protected override void AwakeLogic() => LoadAwardsAndMessages();
 
-    static Dictionary<string, object?> EncodeUser(Player player)
+    Dictionary<string, object?> EncodeUser(Player player, string settings)
     {
+        player.Edition++;
         var user = player.Encode();
+        if (settings == "" || settings != settingsKept)
+            user[PlayersSettings.Member] = settings;
+        settingsKept = ""; // until the server says so
         user["deviceId"] = player.Uuid;
         if (KLVPetsManager.Instance is { } pets)
             user["pets"] = Json.Write(pets.SerializeUnlockedPets());

@@ -5,6 +5,8 @@ namespace Glyphora.Client;
 // This part has the values that are stored for the player. A default value is what a new player starts with.
 public sealed partial class Player
 {
+    const string EditionKey = "player_edition", IsBackKey = "player_is_back";
+
     // Who they are
     [SoftSaved("player_client_created", true)]
     public int ClientCreated => 1;
@@ -21,6 +23,17 @@ public sealed partial class Player
 
     [SoftSaved("player_uuid")]
     public string Uuid { get; set; } = DeviceIdPlugin.GetDeviceId();
+
+    /// <summary>
+    /// Counts the records that were sent. If the server has a later one, this game is behind: somebody has restored
+    /// another progress here, or the settings were lost.
+    /// </summary>
+    [SoftSaved(EditionKey), HardSaved("edition")]
+    public int Edition { get; set; }
+
+    /// <summary>Whether the server has brought the player back, and they haven't been greeted yet.</summary>
+    [SoftSaved(IsBackKey)]
+    public bool IsBack { get; set; }
 
     /// <summary>The number that the player tells the support.</summary>
     [SoftSaved("player_support")]

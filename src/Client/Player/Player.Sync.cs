@@ -86,8 +86,18 @@ public sealed partial class Player
 
         if (record.GetDecimal("level", 0) > LastLevel)
             Log.Warning("The server's record of the player has a level that nobody can reach, and is not taken.");
-        else if (record.Contains("level") && ShouldTrust(record))
+        else if (record.Contains("level") && ShouldTrust(record) && !PlayersSettings.Become(record))
             TrustServerData(record);
+        Edition = Math.Max(Edition, record.GetInt("edition"));
+    }
+
+    /// <summary>Completes the settings of a player who takes this one's place by what their record says.</summary>
+    internal void Introduce(JsonDictionary record, IDictionary<string, object> settings)
+    {
+        saver.TrustServerData(record.Data, settings);
+        Properties.Introduce(record, settings);
+        settings[EditionKey] = record.GetInt("edition");
+        settings[IsBackKey] = $"{true}";
     }
 
     /// <summary>Called after a level: restores the progress of an earlier installation.</summary>
@@ -116,7 +126,8 @@ public sealed partial class Player
     }
 
     bool ShouldTakeServerData(JsonDictionary record) =>
-        record.GetInt("level") > Level || record.GetFloat("total_purchase") > TotalPurchased;
+        record.GetInt("edition") > Edition || record.GetInt("level") > Level ||
+        record.GetFloat("total_purchase") > TotalPurchased;
 
     /// <summary>
     /// Takes over the server's copy. What can't be read, and what the server doesn't know, stays as it is.
@@ -136,12 +147,11 @@ public sealed partial class Player
         TrustPiggyBank(record);
 
         Properties.TrustServerData(record);
-        KLVPetsManager.Instance?.TrustServerData(record); // now, as the game may end before the notification
+        KLVPetsManager.Instance?.TrustServerData(record);
         SaveState();
         ServerHandler.Instance.DropCollectedAwards();
-        NotificationCenter.DefaultCenter.PostNotificationDelayed(
-            null, Notifications.TrustingServerData, new Dictionary<string, object?> { ["response"] = record.Data },
-            delay: 3);
+        IsBack = true;
+        Stage.Current.StartOver(); // or features would go on with what they know of the former player
     }
 
     void TrustPiggyBank(JsonDictionary record)

@@ -104,7 +104,7 @@ public sealed partial class Player
     {
         saver.TakeOver(new Player
         {
-            Id = Id, Hints = Hints, MegaHints = MegaHints, HintPicker = HintPicker,
+            Id = Id, Edition = Edition, Hints = Hints, MegaHints = MegaHints, HintPicker = HintPicker,
             GiftsHad = GiftsHad,
             TrifoldOffer1PurchaseQty = TrifoldOffer1PurchaseQty,
             TrifoldOffer2PurchaseQty = TrifoldOffer2PurchaseQty,

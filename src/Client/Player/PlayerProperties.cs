@@ -50,10 +50,10 @@ public sealed partial class PlayerProperties
     [SoftSaved("verified_email"), HardSaved("verified_email", Trusted.Yes)]
     public bool VerifiedEmail { get; set; }
 
-    [SoftSaved("imported_user")]
+    [SoftSaved("imported_user"), HardSaved("imported_user", Trusted.Yes)]
     public bool Imported { get; set; }
 
-    [SoftSaved("old_support_id")]
+    [SoftSaved("old_support_id"), HardSaved("old_support_id", Trusted.Yes)]
     public string OldSupportId { get; set; } = "";
 
     [SoftSaved("ads_segment")]
@@ -372,6 +372,9 @@ public sealed partial class PlayerProperties
         VerifiedEmail &= record.Contains("verified_email");
         Bus.Post(null, Notifications.OnServerDataReceived);
     }
+
+    internal void Introduce(JsonDictionary record, IDictionary<string, object> settings) =>
+        saver.TrustServerData(record.Data, settings);
 
     void KeepToken()
     {

@@ -90,6 +90,20 @@ public sealed class EasySaver(object instance)
         }
     }
 
+    /// <summary>
+    /// Writes what a trusted record says about the members that follow it into other settings than those in use.
+    /// </summary>
+    public void TrustServerData(IReadOnlyDictionary<string, object?> record, IDictionary<string, object> settings)
+    {
+        foreach (var member in members)
+        {
+            if (member is { Soft: { } tag, Hard: { Trusted: not Trusted.No } sent } &&
+                !PlayersSettings.IsOfTheMachine(tag.SerializedName) &&
+                record.GetValueOrDefault(sent.SerializedName) is { } value)
+                settings[tag.SerializedName] = Text(value); // each member can be read from a text
+        }
+    }
+
     /// <summary>Copies all members from another record of its class.</summary>
     public void TakeOver(EasySaver other)
     {

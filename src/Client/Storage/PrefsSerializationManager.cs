@@ -48,6 +48,18 @@ public sealed class PrefsSerializationManager
         Stage.One<PrefsSerializationManager>().hasSavedForGood = true;
     }
 
+    /// <summary>
+    /// Writes other settings in place of these for the next start, and never saves again in this run.
+    /// </summary>
+    /// <returns>False when the disk refused. The game then goes on with its own settings.</returns>
+    public static bool SaveInstead(IReadOnlyDictionary<string, object> others)
+    {
+        var manager = Stage.One<PrefsSerializationManager>();
+        var isSaved = manager.Write(() => Stage.Settings.SaveInstead(others));
+        manager.hasSavedForGood |= isSaved;
+        return isSaved;
+    }
+
     /// <summary>Collects the changes of all records. It is called every frame.</summary>
     /// <returns>Whether anything has changed since the last save.</returns>
     public bool FindChanges()
@@ -75,13 +87,18 @@ public sealed class PrefsSerializationManager
         if (hasSavedForGood)
             return true;
 
+        FindChanges();
+        changesSaved = Stage.Settings.Changes;
+        return Write(Stage.Settings.Save);
+    }
+
+    bool Write(Action save)
+    {
         Exception? failure = null;
         try
         {
-            FindChanges();
-            changesSaved = Stage.Settings.Changes;
             Stage.One<Secrets>().Keep();
-            Stage.Settings.Save();
+            save();
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {

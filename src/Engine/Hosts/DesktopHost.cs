@@ -128,6 +128,9 @@ public sealed unsafe class DesktopHost : IHost, IDisposable
             speaker?.Feed();
             Rest(isAway, start);
         }
+
+        if (stage.StartsOver)
+            Clear(stage);
     }
 
     /// <summary>Brings the window back to a player who has lost sight of it.</summary>
@@ -209,6 +212,14 @@ public sealed unsafe class DesktopHost : IHost, IDisposable
         }
 
         return all;
+    }
+
+    /// <summary>Ends what a game that starts over would leave behind in its speaker and on the graphics card.</summary>
+    void Clear(Stage stage)
+    {
+        speaker?.Hush();
+        foreach (var blur in stage.Scenes.FindAll<Blur>(evenInactive: true))
+            blur.Refresh();
     }
 
     void TakePlace()

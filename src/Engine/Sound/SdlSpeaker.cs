@@ -64,10 +64,17 @@ sealed unsafe class SdlSpeaker : ISpeaker, IDisposable
             SDL_ResumeAudioDevice(device);
     }
 
-    public void Dispose()
+    /// <summary>Ends all sounds.</summary>
+    public void Hush()
     {
         foreach (var voice in voices)
             voice.Stop();
+        voices.Clear();
+    }
+
+    public void Dispose()
+    {
+        Hush();
         SDL_CloseAudioDevice(device);
     }
 

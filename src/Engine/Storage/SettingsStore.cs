@@ -46,6 +46,9 @@ public sealed class SettingsStore
     /// <summary>The number of changes so far. Storing a value that is already there doesn't count.</summary>
     public int Changes { get; private set; }
 
+    /// <summary>Everything that is stored: whole numbers, floats and texts.</summary>
+    public IReadOnlyDictionary<string, object> All => values;
+
     string Previous => path + ".previous";
 
     public int GetInt(string key, int defaultValue = 0) => Get(key, defaultValue);
@@ -70,7 +73,18 @@ public sealed class SettingsStore
     {
         FinishSaves();
         if (path != null)
-            Write(Text());
+            Write(Text(values));
+    }
+
+    /// <summary>
+    /// Writes others in place of these, and returns when they are on the disk. In memory, these stay: the others are
+    /// for the game's next start.
+    /// </summary>
+    public void SaveInstead(IReadOnlyDictionary<string, object> others)
+    {
+        FinishSaves();
+        if (path != null)
+            Write(Text(others));
     }
 
     /// <summary>Takes everything as it is now and writes it while the game goes on.</summary>
@@ -80,7 +94,7 @@ public sealed class SettingsStore
             return Task.CompletedTask;
 
         // While one save writes, at most one waits. It takes along whatever is saved until its turn comes.
-        if (Interlocked.Exchange(ref waiting, Text()) == null)
+        if (Interlocked.Exchange(ref waiting, Text(values)) == null)
             saving = saving.ContinueWith(_ => Write(Interlocked.Exchange(ref waiting, null)!), TaskScheduler.Default);
         return saving;
     }
@@ -100,25 +114,26 @@ public sealed class SettingsStore
         Changes++;
     }
 
-    byte[] Text()
+    static byte[] Text(IReadOnlyDictionary<string, object> all)
     {
         using var text = new MemoryStream();
         using (var json = new Utf8JsonWriter(text, Layout))
         {
             json.WriteStartObject();
-            WriteSection<int>(json, "ints", json.WriteNumber);
-            WriteSection<float>(json, "floats", (key, value) => json.WriteString(key, value.ToString()));
-            WriteSection<string>(json, "texts", json.WriteString);
+            WriteSection<int>(json, all, "ints", json.WriteNumber);
+            WriteSection<float>(json, all, "floats", (key, value) => json.WriteString(key, value.ToString()));
+            WriteSection<string>(json, all, "texts", json.WriteString);
             json.WriteEndObject();
         }
 
         return text.ToArray();
     }
 
-    void WriteSection<T>(Utf8JsonWriter json, string name, Action<string, T> write)
+    static void WriteSection<T>(
+        Utf8JsonWriter json, IReadOnlyDictionary<string, object> all, string name, Action<string, T> write)
     {
         json.WriteStartObject(name);
-        foreach (var (key, value) in values)
+        foreach (var (key, value) in all)
         {
             if (value is T held)
                 write(key, held);

@@ -111,6 +111,28 @@ sealed class Records : IDisposable
     public bool WasSent(Player player, string item) =>
         Query("SELECT 1 FROM sent WHERE player = $1 AND item = $2", _ => true, player.Id, item).Count > 0;
 
+    /// <summary>
+    /// Gives a player what another has, in place of their own: all rows of the tables that have a column "player".
+    /// </summary>
+    public void HandOn(Player from, Player to, IEnumerable<string> except)
+    {
+        const string columns = """
+            SELECT tables.name, group_concat('"' || columns.name || '"') FROM sqlite_master tables
+            JOIN pragma_table_info(tables.name) columns
+            WHERE tables.type = 'table' AND columns.name != 'player' AND NOT (columns.pk AND columns.type = 'INTEGER' AND
+                (SELECT count(*) FROM pragma_table_info(tables.name) WHERE pk) = 1) -- a row's number, which is its own
+            AND EXISTS (SELECT 1 FROM pragma_table_info(tables.name) WHERE name = 'player') GROUP BY tables.name
+            """;
+        foreach (var (table, others) in Query(columns, row => (row.GetString(0), row.GetString(1))))
+        {
+            if (!except.Contains(table))
+                Execute($"""
+                    DELETE FROM "{table}" WHERE player = $2;
+                    INSERT INTO "{table}" (player, {others}) SELECT $2, {others} FROM "{table}" WHERE player = $1;
+                    """, from.Id, to.Id);
+        }
+    }
+
     /// <param name="text">SQL that names its values $1, $2 and so on, and never contains them.</param>
     /// <returns>How many rows it changed.</returns>
     public int Execute(string text, params object?[] values) => InTurn(() =>

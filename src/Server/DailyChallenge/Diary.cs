@@ -21,17 +21,6 @@ sealed class Diary(Records records, Player player)
             PRIMARY KEY (player, gift)) WITHOUT ROWID;
         """;
 
-    /// <summary>
-    /// Adds what one player has reached to what another has: the animals of both, and the better results.
-    /// </summary>
-    public static void Copy(Records records, Player from, Player to) => records.Execute("""
-        INSERT OR IGNORE INTO challenge_tiles SELECT $2, tile, month FROM challenge_tiles WHERE player = $1;
-        INSERT INTO challenge_stars SELECT $2, day, period, stars FROM challenge_stars WHERE player = $1
-            ON CONFLICT DO UPDATE SET stars = max(stars, excluded.stars);
-        INSERT INTO challenge_gifts SELECT $2, gift, said, ticks FROM challenge_gifts WHERE player = $1
-            ON CONFLICT DO UPDATE SET said = excluded.said, ticks = excluded.ticks WHERE ticks < excluded.ticks;
-        """, from.Id, to.Id);
-
     public List<string> Tiles => records.Query(
         "SELECT tile FROM challenge_tiles WHERE player = $1 ORDER BY month, tile", row => row.GetString(0), player.Id);
 

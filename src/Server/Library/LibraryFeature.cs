@@ -27,15 +27,6 @@ sealed class LibraryFeature(Records records)
             "/current", (int id, Caller caller, Body body) => caller.For(id, own => library.Choose(own, body)));
     }
 
-    /// <summary>Gives a player another's library instead of their own.</summary>
-    public static void Copy(Records records, Player from, Player to) => records.Execute("""
-        DELETE FROM library_books WHERE player = $2;
-        INSERT INTO library_books (player, source, sku)
-            SELECT $2, source, sku FROM library_books WHERE player = $1 ORDER BY copy;
-        DELETE FROM library_targets WHERE player = $2;
-        INSERT INTO library_targets SELECT $2, sku FROM library_targets WHERE player = $1;
-        """, from.Id, to.Id);
-
     /// <summary>
     /// The player's library. A newcomer's is sent with all its members, too: only then does the game add the books that
     /// were earned before.

@@ -47,11 +47,6 @@ static class LinksFeature
         }));
     }
 
-    /// <summary>A player who has restored another's progress counts as having used that player's links.</summary>
-    public static void Copy(Records records, Player from, Player to) => records.Execute(
-        "INSERT OR IGNORE INTO spent_links SELECT $2, key, question FROM spent_links WHERE player = $1",
-        from.Id, to.Id);
-
     /// <summary>
     /// Whether the player may use a link now. The answer may have got lost, so the question that used it gets the same
     /// one again.

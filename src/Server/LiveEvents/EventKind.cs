@@ -20,9 +20,6 @@ class EventKind
     public virtual void Store(Body body, Attendance player)
     {
     }
-
-    /// <summary>Joins what was stored in this run by another player, whose progress this one has restored.</summary>
-    public virtual void Join(JsonObject other, Attendance player) => Store(new(other), player);
 }
 
 /// <summary>One player's part in one run of an event.</summary>
@@ -39,20 +36,6 @@ sealed record Attendance(EventRun Event, Player? Player, JsonObject Stored)
         .Query("SELECT stored FROM event_progress WHERE run = $1 AND player = $2",
             row => Body.Parse(row.GetString(0)), run.Id, player?.Id)
         .SingleOrDefault() ?? []);
-
-    /// <summary>Joins what one player has stored in the present runs to what another has.</summary>
-    public static void Join(Backend server, Player from, Player to)
-    {
-        foreach (var run in server.Rota.At(server.Now))
-        {
-            if (Of(from, run, server.Records).Stored is not { Count: > 0 } other)
-                continue;
-
-            var joined = Of(to, run, server.Records);
-            server.Rota.KindOf(run.Entry.Type).Join(other, joined);
-            joined.Save(server.Records);
-        }
-    }
 
     public void Save(Records records) => records.Execute(
         "INSERT OR REPLACE INTO event_progress (run, player, stored) VALUES ($1, $2, $3)",

@@ -23,13 +23,4 @@ sealed class SpinKingFeature : EventKind
         if ((span, spins).CompareTo(((int?)stored["span"] ?? 0, (int?)stored["spins"] ?? 0)) >= 0)
             (stored["spins"], stored["span"]) = (spins, span);
     }
-
-    /// <summary>
-    /// Takes the higher of each number, so that no bought spin is lost, and the game takes them for the later ones.
-    /// </summary>
-    public override void Join(JsonObject other, Attendance player)
-    {
-        foreach (var count in new[] { "spins", "span" })
-            player.Stored[count] = Math.Max((int?)player.Stored[count] ?? 0, (int?)other[count] ?? 0);
-    }
 }

@@ -38,16 +38,6 @@ sealed class TicketsFeature(Backend server)
             "/cancellations", (int id, Caller caller, Body body) => caller.For(id, own => tickets.Cancel(own, body)));
     }
 
-    /// <summary>
-    /// Gives a player the tickets of another as well. A reward that either has collected today counts as collected.
-    /// </summary>
-    public static void Copy(Records records, Player from, Player to) => records.Execute("""
-        INSERT OR IGNORE INTO tickets
-            SELECT $2, token, package, started, trial_days, period_days, cancelled FROM tickets WHERE player = $1;
-        INSERT INTO ticket_collects SELECT $2, kind, collected FROM ticket_collects WHERE player = $1
-            ON CONFLICT DO UPDATE SET collected = max(collected, excluded.collected);
-        """, from.Id, to.Id);
-
     /// <summary>Whether a golden ticket of any kind runs for a player.</summary>
     public static bool HasGolden(Records records, int player, long now) => TicketsOf(records, player)
         .Exists(ticket => Ticket.Packages[ticket.Package].Kind != "silver" && ticket.PeriodAt(now).End > now);

@@ -35,14 +35,6 @@ sealed class Gifts(Backend server)
         player.About[Queued]!.AsArray().Add(JsonSerializer.SerializeToNode(new Notice($"{Guid.NewGuid():N}", message)));
     }
 
-    /// <summary>
-    /// Notes what a player was sent once for somebody who has restored that player's progress, so that it isn't sent to
-    /// them again.
-    /// </summary>
-    public static void Copy(Records records, Player from, Player to) => records.Execute(
-        "INSERT OR IGNORE INTO sent SELECT $2, item FROM sent WHERE player = $1 AND (item LIKE 'award %' OR " +
-        "item LIKE 'notice %')", from.Id, to.Id);
-
     /// <param name="had">The gifts that the game says it has; null if it never says so.</param>
     public void AddTo(JsonObject user, Player player, HashSet<string>? had)
     {

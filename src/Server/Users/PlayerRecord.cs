@@ -8,6 +8,18 @@ static class PlayerRecord
 {
     const int LastLevel = 1_000_000;
 
+    /// <summary>
+    /// What the game keeps of a player beside the record's other members. It comes only when it has changed, and is
+    /// sent only with a record that replaces the game's own.
+    /// </summary>
+    const string Settings = "settings";
+
+    /// <summary>Counts the records that a game has sent.</summary>
+    const string Edition = "edition";
+
+    /// <summary>How far a restored record is ahead of all that its game may still send of the former player.</summary>
+    const int EditionsPerRestore = 10_000;
+
     static readonly HashSet<string> Counters =
     [
         "mg_play_ct", "mg_ads_ct", "mg_hnts_ct",
@@ -26,14 +38,36 @@ static class PlayerRecord
         if (Objects.FirstOrDefault(name => $"{record[name]}" is ['{', .., '}'] text && Body.Parse(text) == null)
             is { } unfit)
             throw Wrong.Request($"The object in '{unfit}' can't be read");
+        if (SettingsOf(record) is { } settings && Body.Parse(settings) == null)
+            throw Wrong.Request("The settings can't be read");
     }
+
+    /// <summary>The settings as the game has sent them; null for a record that came without any.</summary>
+    public static string? SettingsOf(JsonObject record) => $"{record[Settings]}" is not "" and var text ? text : null;
+
+    /// <summary>Whether the game should send its settings again, though they haven't changed.</summary>
+    public static bool LacksSettings(JsonObject record) => record[Edition] != null && SettingsOf(record) == null;
+
+    /// <summary>
+    /// Gives a new record the settings of the last one. A game leaves them out when they haven't changed; an older
+    /// version, which counts no editions, sends none.
+    /// </summary>
+    public static void KeepSettings(JsonObject uploaded, JsonObject kept)
+    {
+        if (uploaded[Edition] != null && !uploaded.ContainsKey(Settings))
+            uploaded[Settings] = kept[Settings]?.DeepClone();
+    }
+
+    /// <summary>Makes a restored record newer than all that its game may still send of the player before it.</summary>
+    public static void Supersede(JsonObject restored, JsonObject former) =>
+        restored[Edition] = $"{Number(former, Edition) + EditionsPerRestore:0}";
 
     /// <summary>What doesn't fit its form is left out: the game then keeps what it has.</summary>
     public static JsonObject ForGame(JsonObject record)
     {
         var user = new JsonObject();
         var alphabet = new JsonObject();
-        foreach (var (name, value) in record)
+        foreach (var (name, value) in record.Where(member => member.Key != Settings))
         {
             var form = Counters.Contains(name) ? AsCounter(value)
                 : Objects.Contains(name) ? AsObject(value)
@@ -54,6 +88,9 @@ static class PlayerRecord
     /// </summary>
     public static bool IsBehind(JsonObject uploaded, JsonObject kept)
     {
+        if (uploaded[Edition] != null && Number(uploaded, Edition) <= Number(kept, Edition))
+            return true;
+
         var paid = Number(uploaded, "total_purchase").CompareTo(Number(kept, "total_purchase"));
         return paid < 0 || (paid == 0 && Number(uploaded, "level") < Number(kept, "level"));
     }

@@ -12,8 +12,8 @@ sealed class UsersFeature(Backend server)
 {
     static readonly string[] KeptBesideTheRecord = ["bucket", "device_properties", "fb_auid", "ua", "user_agent"];
 
-    /// <summary>The longest upload in characters. A record has a few thousand.</summary>
-    const int LongestUpload = 200_000;
+    /// <summary>The longest upload in characters. A record has a few thousand, its settings some 20,000.</summary>
+    const int LongestUpload = 600_000;
 
     readonly Records records = server.Records;
     readonly Newcomers newcomers = new(server.Records);
@@ -38,12 +38,17 @@ sealed class UsersFeature(Backend server)
         (long?)player.About["last_played"] ?? player.Created.ToUnixTimeSeconds();
 
     /// <summary>The player as the game reads them.</summary>
-    public static JsonObject Describe(Player player)
+    /// <param name="whole">Whether the game may need the settings, too, since its own record wasn't taken.</param>
+    public static JsonObject Describe(Player player, bool whole)
     {
         var user = PlayerRecord.ForGame(player.Record);
         user["id"] = $"{player.Id}";
         user["support"] = SupportId(player);
         user["first_installed_at"] = player.Created.ToUnixTimeSeconds();
+        if (whole && PlayerRecord.SettingsOf(player.Record) is { } settings)
+            user["settings"] = settings;
+        if (PlayerRecord.LacksSettings(player.Record))
+            user["lacks_settings"] = true;
         return user;
     }
 
@@ -69,9 +74,9 @@ sealed class UsersFeature(Backend server)
         if (upload.Json.ToJsonString().Length > LongestUpload)
             throw Wrong.Request("No player's record is as long");
         PlayerRecord.Check(record ?? []);
-        Take(upload, record, player);
+        var isTaken = Take(upload, record, player);
         player.About["last_played"] = server.Now.ToUnixTimeSeconds();
-        var user = Describe(player);
+        var user = Describe(player, whole: !isTaken);
 
         // Nobody reads the reply to an upload that wants no update. An upload without a record says beside it which
         // gifts the game has.
@@ -91,7 +96,8 @@ sealed class UsersFeature(Backend server)
         return id;
     }
 
-    static void Take(Body upload, JsonObject? record, Player player)
+    /// <returns>Whether the player's record is the uploaded one now.</returns>
+    static bool Take(Body upload, JsonObject? record, Player player)
     {
         foreach (var name in KeptBesideTheRecord)
         {
@@ -99,12 +105,16 @@ sealed class UsersFeature(Backend server)
                 player.About[name] = value.DeepClone();
         }
 
-        if (upload.Asks("hard_reset"))
-            player.Record = record ?? [];
-        else if (record != null && !PlayerRecord.IsBehind(record, player.Record))
+        var isTaken = upload.Asks("hard_reset") || record != null && !PlayerRecord.IsBehind(record, player.Record);
+        if (isTaken)
+        {
+            record ??= [];
+            PlayerRecord.KeepSettings(record, player.Record);
             player.Record = record;
+        }
 
         player.Record.Remove("fb_access_token"); // a key to somebody's account, of no use here
+        return isTaken;
     }
 
     JsonObject Answer(JsonObject user)

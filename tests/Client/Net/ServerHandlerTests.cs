@@ -6,9 +6,11 @@ namespace Glyphora.Client.Tests;
 public sealed class ServerHandlerTests : GameFixture
 {
     readonly FakeServer server = new();
-    readonly Ear ear;
+    Ear ear = null!;
 
-    public ServerHandlerTests()
+    public ServerHandlerTests() => Arrive();
+
+    void Arrive()
     {
         App.NetworkManager.ServerURL = server.Address;
         ear = new SceneObject("Ear").Add<Ear>();
@@ -282,6 +284,9 @@ public sealed class ServerHandlerTests : GameFixture
         Sync($$""" "user": {"id": 7, {{awards}} } """);
         ServerHandler.Instance.CashOutAward(ServerHandler.Awards[1].Id);
         ServerHandler.Instance.UpdatedFromServer(Json.ReadObject($$"""{"user": { {{restored}} } }""")!, true);
+        Frames(1);
+        Restart(); // as the game does by itself
+        Arrive();
         Assert.Empty(ServerHandler.Awards);
 
         Sync($$""" "user": {"id": 7, {{awards}} } """);

@@ -61,8 +61,8 @@ public sealed class RestoreTests
     {
         await using var server = await TestServer.Start();
         var (old, fresh) = (await server.NewPlayer(), await server.NewPlayer("desk"));
-        await server.Sync("phone", old, new { level = "40", credits = "75", deviceId = "phone" });
-        await server.Sync("desk", fresh, new { level = "90", email = Address, verified_email = "True" });
+        await server.Sync("phone", old, new { level = "40", credits = "75", deviceId = "phone", edition = "5", settings = "{}" });
+        await server.Sync("desk", fresh, new { level = "90", email = Address, verified_email = "True", edition = "7" });
         await TicketsTests.Buy(server, old);
         var first = await Verify(server, old, "phone", await AskForCode(server, old, "phone"));
         Assert.Equal("new_user", $"{first["status"]}");
@@ -75,6 +75,9 @@ public sealed class RestoreTests
         var user = (await server.Send("PUT", login, Import, "desk")).Reply["user"]!;
         Assert.Equal($"{fresh} 40 75 {Address}", $"{user["id"]} {user["level"]} {user["credits"]} {user["email"]}");
         Assert.DoesNotContain("phone", user.ToJsonString());
+        Assert.Equal("{}", $"{user["settings"]}");
+        var late = await server.Sync("desk", fresh, new { level = "91", edition = "8" }); // sent before the answer came
+        Assert.Equal("40", $"{late["user"]!["level"]}");
         var tickets = await server.Get($"/api/subscriptions/{fresh}", "desk");
         Assert.NotNull(tickets["subscriptions"]!["golden"]!["active"]);
 
@@ -102,7 +105,7 @@ public sealed class RestoreTests
         Assert.Single(best["rankings"]!.AsArray(), row => row!["cpu"] == null);
     }
 
-    /// <summary>Both players' animals, the better results, and the restored player's books.</summary>
+    /// <summary>All is the restored player's, and nothing that of whoever has played there.</summary>
     [Fact]
     public async Task An_import_brings_challenges_events_and_books()
     {
@@ -140,13 +143,13 @@ public sealed class RestoreTests
         await Restore(server, old, "phone", fresh, "desk");
 
         var diary = await server.Get($"{challenges}?user_id={fresh}&period=m&timezone=0&month=2026-12", "desk");
-        Assert.Equal("""{"25":{"m":2},"26":{"m":3}}""", diary["month_data"]!.ToJsonString());
+        Assert.Equal("""{"25":{"m":0},"26":{"m":3}}""", diary["month_data"]!.ToJsonString());
         Assert.Equal("12/25/2026", $"{diary["week_data"]!["last_weekly_collected"]}");
-        Assert.Equal("""["Ant","Fox"]""", diary["zoo_tile_data"]!["collection"]!.ToJsonString());
+        Assert.Equal("""["Ant"]""", diary["zoo_tile_data"]!["collection"]!.ToJsonString());
 
         var events = (await server.Get($"/api/game_events?user_id={fresh}", "desk"))["game_events"]!.AsArray()
             .ToDictionary(run => $"{run!["type"]}", run => JsonNode.Parse($"{run!["data"]}")!);
-        Assert.Equal("""{"spins":203,"span":3}""", events["RiroRuzo"]["progress"]!.ToJsonString());
+        Assert.Equal("""{"spins":203,"span":1}""", events["RiroRuzo"]["progress"]!.ToJsonString());
         Assert.True((bool)events["LightningLevels"]["rewarded"]!);
 
         var library = (await server.Get($"/api/word/libraries/{fresh}", "desk"))["library"]!;

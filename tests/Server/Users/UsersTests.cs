@@ -89,6 +89,31 @@ public class UsersTests
         Assert.Equal(expected, $"{(await server.Sync("phone"))["user"]!["level"]}");
     }
 
+    /// <summary>The game sends its settings only when they have changed, and needs them only when it is behind.</summary>
+    [Fact]
+    public async Task Settings_stay_with_the_record_that_brought_them()
+    {
+        const string old = """{"ints":{"a":1}}""", late = """{"ints":{"a":2}}""";
+        await using var server = await TestServer.Start();
+        var id = await server.NewPlayer();
+        Assert.Equal("1 lacks", await Sync(new { level = "1", edition = "1" }));
+        Assert.Equal("2", await Sync(new { level = "1", edition = "2", settings = old }));
+        Assert.Equal("4", await Sync(new { level = "1", edition = "4" }));
+        Assert.Equal($"4 {old}", await Sync(new { level = "1", edition = "3", settings = late }));
+        Assert.Equal($"4 {old}", Told(await server.Sync("phone")));
+
+        await Sync(new { level = "2" }); // from an older version of the game
+        Assert.Equal("", Told(await server.Sync("phone")));
+        var (status, _) = await server.Send(
+            "PUT", $"/api/users/{id}", """{"device":"phone","user":{"level":"3","settings":"[]"}}""");
+        Assert.Equal(HttpStatusCode.BadRequest, status);
+
+        async Task<string> Sync(object record) => Told(await server.Sync("phone", id, record));
+
+        static string Told(JsonNode reply) => (reply["user"]!["edition"] + " " + reply["user"]!["settings"] +
+            (reply["user"]!["lacks_settings"] == null ? "" : "lacks")).Trim();
+    }
+
     [Fact]
     public async Task Awards_and_notices_come_until_the_game_has_them()
     {

@@ -63,7 +63,8 @@ public sealed class Bootstrapper : MonoSingleton<Bootstrapper>
     /// Whether the game starts in the level instead of the lobby. This is decided once for each splash, because the
     /// splash, its ending and the lobby's entrance all depend on it.
     /// </summary>
-    public bool GoesStraightIntoGame => goesStraightIntoGame ??= IsQuickPlayAllowedToExecute();
+    public bool GoesStraightIntoGame =>
+        goesStraightIntoGame ??= !App.Player.IsBack && IsQuickPlayAllowedToExecute();
 
     /// <summary>Whether the first scene may be loaded. Only one product waits for the splash.</summary>
     bool CanLoadScenes => hasUserConsented && (hasSplashReached25 || App.Game != GameNames.Glyphora);

@@ -56,7 +56,12 @@ public sealed class TZLaunchSceneManager : Component
 
         if (App.Player.HasReinstallDataPending)
         {
+            App.Player.RestoreReinstallData(); // the player has left the level before its end
             App.Player.ClearReinstallCache();
+        }
+        else if (App.Player.IsBack)
+        {
+            App.Player.IsBack = false;
             Run(Greet());
         }
 

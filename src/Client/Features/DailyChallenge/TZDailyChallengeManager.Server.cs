@@ -138,13 +138,6 @@ public sealed partial class TZDailyChallengeManager
 
     void OnServerResponded() => RequestChallengeData();
 
-    /// <summary>Fetches the data after a restore, when the server has joined the data of both players.</summary>
-    void OnServerImportResponded()
-    {
-        ResetLastRequestSuccessTime();
-        RequestChallengeData();
-    }
-
     /// <summary>Tries again what has failed while there was no network.</summary>
     void OnNetworkConnectivityResponse()
     {

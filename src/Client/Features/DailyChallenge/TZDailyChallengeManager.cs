@@ -1,4 +1,3 @@
-using Glyphora.Client.Features.Restore;
 using static Glyphora.Client.Features.DailyChallenge.TZDailyChallengeManagerHelper;
 
 namespace Glyphora.Client.Features.DailyChallenge;
@@ -88,7 +87,6 @@ public sealed partial class TZDailyChallengeManager : MonoSingleton<TZDailyChall
         SceneDictator.Instance.OnSceneLoaded.Add(OnSceneLoaded);
         GameFlow.Current.OnLeavingScene.Add(OnLeavingScene);
         Bus.Hear(Notifications.OnServerResponded, OnServerResponded);
-        Bus.Hear(RestoreProgressManager.OnServerImportResponded, OnServerImportResponded);
         Bus.Hear(Notifications.OnNetworkConnectivityResponse, OnNetworkConnectivityResponse);
         Bus.Hear(Notifications.OnLocalize, OnLocalize);
         SettingsHandler.Instance.SubscribeFeature(FeatureSettingsIds.daily_challenge, TakeSettings);

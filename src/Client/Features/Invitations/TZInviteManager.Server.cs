@@ -114,9 +114,6 @@ public sealed partial class TZInviteManager
         ParseInstallCode();
     }
 
-    /// <summary>Fetches the friends of the restored player.</summary>
-    void OnServerImportResponded() => GetPlayerProfile();
-
     void SyncProfile()
     {
         var pause = IsTester ? ProfileSyncSecOfTesters : ProfileSyncSec;

@@ -1,5 +1,4 @@
 using Glyphora.Client.Features.Identity;
-using Glyphora.Client.Features.Restore;
 
 namespace Glyphora.Client.Features.Invitations;
 
@@ -118,7 +117,6 @@ public sealed partial class TZInviteManager : MonoSingleton<TZInviteManager>
     {
         Progression = InviteProgression.Load();
         Bus.Hear(Notifications.OnServerSync, OnServerSync);
-        Bus.Hear(RestoreProgressManager.OnServerImportResponded, OnServerImportResponded);
     }
 
     protected override void OnPause(bool paused)

@@ -1,4 +1,3 @@
-using Glyphora.Client.Features.Restore;
 using static Glyphora.Client.Features.Library.TheLibraryLogic;
 
 namespace Glyphora.Client.Features.Library;
@@ -55,27 +54,17 @@ public sealed class LibraryFeature : Feature
         user["Lifetime Book Packs Purchased"] = LifetimeBookPacksPurchased;
     }
 
-    /// <summary>
-    /// Syncs the library with the server: when the game has started, at each sync, and after a restore.
-    /// </summary>
+    /// <summary>Syncs the library with the server: when the game has started, and at each sync.</summary>
     sealed class Librarian : Component
     {
         protected override void OnCreate()
         {
             Bus.Hear(Notifications.OnDeferredReady, OnDeferredReady);
             Bus.Hear(Notifications.OnServerSync, OnServerSync);
-            Bus.Hear(RestoreProgressManager.OnServerImportResponded, OnServerImportResponded);
         }
 
         void OnDeferredReady() => InitializePlayerData();
         void OnServerSync() => CatchUpWithServer();
-
-        void OnServerImportResponded(Notification news)
-        {
-            if (news.Data != null) // there is no data when the player has signed out
-                BecomeRestoredPlayer();
-            RequestPlayerBooksFromServer();
-        }
     }
 }
 

@@ -1,4 +1,3 @@
-using Glyphora.Client.Features.Restore;
 using static Glyphora.Client.Features.LiveEvents.EventNotifications;
 
 namespace Glyphora.Client.Features.LiveEvents;
@@ -115,7 +114,6 @@ public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
     {
         SceneDictator.Instance.OnSceneLoaded.Add(OnSceneLoaded);
         Bus.Hear(Notifications.OnLocalize, OnLocalize);
-        Bus.Hear(RestoreProgressManager.OnServerImportResponded, OnServerImportResponded);
         Bus.Hear(Notifications.OnServerResponded, OnServerResponded);
         AsyncExecution.Instance.Async(FetchFirst, FirstFetchSeconds);
     }
@@ -139,11 +137,7 @@ public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
             CheckAndRequestServerEvents();
     }
 
-    void OnLocalize() => AskAnew();
-
-    void OnServerImportResponded() => AskAnew();
-
-    void AskAnew()
+    void OnLocalize()
     {
         lastServerUpdate = default;
         if (IsAvailable)

@@ -216,11 +216,7 @@ public sealed partial class KLVPetsManager : MonoSingleton<KLVPetsManager>
         LevelTrackingInfo.LoadFromJSON();
         LifetimeTrackingInfo.LoadFromJSON();
         IsDataInitialized = true;
-        Bus.Hear(Notifications.TrustingServerData, TrustingServerData);
     }
-
-    void TrustingServerData(Notification notification) =>
-        TrustServerData(new(notification.Data?["response"] as Dictionary<string, object?>));
 
     void RemindOfHunger()
     {

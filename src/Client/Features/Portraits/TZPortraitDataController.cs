@@ -1,4 +1,3 @@
-using Glyphora.Client.Features.Restore;
 using static Glyphora.Client.Features.Portraits.PortraitCollectionEcon;
 using Parameters = System.Collections.Generic.Dictionary<string, object?>;
 
@@ -72,7 +71,6 @@ public sealed class TZPortraitDataController : MonoSingleton<TZPortraitDataContr
         if (!CPlayerPrefs.HasKey(COLLECTION_KEY))
             SaveProgressData();
         Bus.Hear(Notifications.OnServerSync, OnServerSync);
-        Bus.Hear(RestoreProgressManager.OnServerImportResponded, OnServerImportResponded);
         SceneDictator.Instance.OnSceneLoaded.Add(_ => OnServerSync());
         GetCollection();
     }
@@ -97,8 +95,6 @@ public sealed class TZPortraitDataController : MonoSingleton<TZPortraitDataContr
         if (!HasGottenServerData)
             GetCollection();
     }
-
-    void OnServerImportResponded() => GetCollection();
 
     void GetCollection()
     {

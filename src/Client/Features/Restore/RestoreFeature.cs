@@ -21,10 +21,21 @@ public sealed class RestoreFeature : Feature
         Facts.Tell("mailed code", () => RestoreProgressManager.Instance?.LastMail?.Code);
     }
 
-    /// <summary>Offers the progress that was found, until the player has decided about it.</summary>
+    /// <summary>
+    /// Offers the progress that was found, until the player has decided about it, and tells them when it is there.
+    /// </summary>
     static bool ShowIfDue()
     {
-        if (!RestoreProgressManager.HasPreviousProgression || TZWindowManager.Instance is not { } windows ||
+        if (RestoreProgressManager.IsRestored)
+        {
+            RestoreProgressManager.IsRestored = false;
+            TZWindowManager.Instance?.ShowUGUIMonolith<TZRestoreProgressionPopup>(showNext: true);
+            Sound.Play("ProgressRestored");
+            return true;
+        }
+
+        if (!RestoreProgressManager.HasPreviousProgression || ServerHandler.Instance.IsPlayerLeaving ||
+            TZWindowManager.Instance is not { } windows ||
             windows.IsWindowInQueue<TZRestoreProgressionPopup>() != null)
             return false;
 

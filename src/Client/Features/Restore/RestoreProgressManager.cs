@@ -1,4 +1,5 @@
 using System.Collections;
+using Glyphora.Client.Features.Library;
 
 namespace Glyphora.Client.Features.Restore;
 
@@ -12,13 +13,12 @@ public enum ServerResponse
 /// <summary>Signs the player in and out at the server, and imports the progress that the server has found.</summary>
 public sealed class RestoreProgressManager : MonoSingleton<RestoreProgressManager>
 {
-    /// <summary>
-    /// The message on the bus that the player has become another one, by an import or by signing out.
-    /// </summary>
+    /// <summary>The message on the bus that the player has signed out.</summary>
     public const string OnServerImportResponded = nameof(OnServerImportResponded);
 
     const string PREVIOUS_PROGRESSION = "rpm_previous_progression";
     const string SIGNIN_REMINDER_SHOWN = "rpm_sign_in_reminder_shown";
+    const string Restored = "rpm_restored";
     const int ReminderLevel = 85;
 
     /// <summary>
@@ -43,6 +43,19 @@ public sealed class RestoreProgressManager : MonoSingleton<RestoreProgressManage
     {
         get => Stage.Settings.GetInt(SIGNIN_REMINDER_SHOWN) > 0;
         set => Stage.Settings.SetInt(SIGNIN_REMINDER_SHOWN, value ? 1 : 0);
+    }
+
+    /// <summary>Whether the game has started over with a restored progress, and the player hasn't been told.</summary>
+    public static bool IsRestored
+    {
+        get => Stage.Settings.HasKey(Restored);
+        set
+        {
+            if (value)
+                Stage.Settings.SetInt(Restored, 1);
+            else
+                Stage.Settings.DeleteKey(Restored);
+        }
     }
 
     /// <summary>The progress that the player can import; null if there is none.</summary>
@@ -112,7 +125,18 @@ public sealed class RestoreProgressManager : MonoSingleton<RestoreProgressManage
             ForgetOffer(); // the stored offer can't be read
     }
 
-    protected override void OnStart() => UpdateLoginStatus();
+    protected override void OnStart()
+    {
+        UpdateLoginStatus();
+        if (ServerHandler.Instance.IsPlayerLeaving)
+            Run(AskAgain());
+
+        IEnumerator AskAgain() // the game was killed before it heard the answer
+        {
+            yield return Wait.Until(() => App.NetworkManager.ServerURL != "");
+            ConfirmImport(true);
+        }
+    }
 
     static Dictionary<string, object?> Body(params (string Name, object? Value)[] members) => members.ToDictionary();
 
@@ -197,8 +221,7 @@ public sealed class RestoreProgressManager : MonoSingleton<RestoreProgressManage
         switch (reply.GetString("status"))
         {
             case "imported" when reply.GetDictionary("user") != null:
-                Import(reply);
-                return ServerResponse.ImportSuccess;
+                return Import(reply) ? ServerResponse.ImportSuccess : null;
             case "progression" when Progression.Parse(reply.Part("progression")) is { } found:
                 Stage.Settings.SetString(PREVIOUS_PROGRESSION, found.Serialize(indented: false));
                 PrefsSerializationManager.SavePlayerPrefs();
@@ -216,22 +239,15 @@ public sealed class RestoreProgressManager : MonoSingleton<RestoreProgressManage
         }
     }
 
-    void Import(JsonDictionary reply)
+    /// <summary>Lets the game start over with the restored progress.</summary>
+    /// <returns>False if it can't be stored. The game then goes on as it was.</returns>
+    bool Import(JsonDictionary reply)
     {
         ForgetOffer();
-        App.Player.Properties.Imported = true;
-        App.Player.Properties.OldSupportId = reply.GetString("old_support_id");
+        IsRestored = true;
         ServerHandler.Instance.UpdatedFromServer(reply.Data, forceUpdate: true);
-        Bus.Post(
-            this, OnServerImportResponded, Body(("response", reply.Data)));
-        Sound.Play("ProgressRestored");
-
-        // The scene still shows the former player, so it is loaded again once the popup has closed.
-        if (TZWindowManager.Instance?.IsWindowInQueue<TZRestoreProgressionPopup>() is { } popup)
-            popup.Get<VLMWindow>()!.ActionOnClose = Reload;
-        else
-            Reload();
-
-        static void Reload() => App.GetBehavior().MetaGameBehavior.ReloadScene(fadeOut: true);
+        if (!reply.Part("user").Contains(PlayersSettings.Member))
+            TheLibraryLogic.BecomeRestoredPlayer(); // an older version of the game has stored only the record
+        return IsRestored = Stage.StartsOver;
     }
 }

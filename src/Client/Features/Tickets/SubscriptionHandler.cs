@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text;
-using Glyphora.Client.Features.Restore;
 using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client.Features.Tickets;
@@ -133,7 +132,6 @@ public sealed partial class SubscriptionHandler : DefaultHandler<SubscriptionHan
 
         Object.GetOrAdd<FrameSkipper>().Logic = UpdateNextSubscription;
         Bus.Hear(Notifications.OnServerResponded, OnServerResponded);
-        Bus.Hear(RestoreProgressManager.OnServerImportResponded, OnServerImportResponded);
     }
 
     static void Fetch(Action<JsonDictionary> then) => App.NetworkManager.DoGet(
@@ -170,9 +168,6 @@ public sealed partial class SubscriptionHandler : DefaultHandler<SubscriptionHan
         if (!subscriptionUpdated || !econUpdated)
             GetSubscription();
     }
-
-    /// <summary>Asks for the tickets of the restored player.</summary>
-    void OnServerImportResponded() => AskAnew();
 
     void AskAnew()
     {
