@@ -47,7 +47,7 @@ public sealed class GameServer : IAsyncDisposable
             .AddProvider(log);
 
         var app = builder.Build();
-        var tuning = new Tuning(arguments.Tunings, log);
+        var tuning = new Tuning(arguments.Tunings, Path.Combine(arguments.Data, "tuning.json"), log);
         var backend = new Backend(app, app.Services.GetRequiredService<Records>(), tuning, time, arguments);
 
         app.Use(AnswerFailuresInJson);

@@ -18,6 +18,15 @@ static class Private
             Directory.CreateDirectory(path, OwnersFolder);
     }
 
+    /// <summary>Writes a file that only its owner can read. After a crash, it is the old one or the new.</summary>
+    public static void Write(string path, string text)
+    {
+        var beside = path + ".new";
+        MakeFile(beside);
+        File.WriteAllText(beside, text);
+        File.Move(beside, path, overwrite: true);
+    }
+
     /// <summary>Makes a file that only its owner can read, or closes an existing one to the others.</summary>
     public static void MakeFile(string path)
     {

@@ -1,5 +1,7 @@
 using System.Text.Json;
+using System.Text.Json.Nodes;
 using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
 
 namespace Glyphora.Server;
 
@@ -8,14 +10,16 @@ namespace Glyphora.Server;
 /// feature on and see it. A broken edit is reported once, and the last good tuning stays in force.
 /// </summary>
 /// <param name="layers">Folders or single files, each laid over those before it.</param>
-sealed class Tuning(IEnumerable<string> layers, ILogger logger)
+/// <param name="lastGood">The file that keeps the last good tuning for the next start.</param>
+sealed class Tuning(IEnumerable<string> layers, string lastGood, ILogger logger)
 {
     static readonly JsonSerializerOptions Strict = new()
     {
         PropertyNamingPolicy = JsonNamingPolicy.SnakeCaseLower,
-        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow, // a misspelt name would switch nothing on
         RespectNullableAnnotations = true,
         RespectRequiredConstructorParameters = true,
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver(),
+        Converters = { new TuningNumber<int>(), new TuningNumber<double>(), new TuningNumber<decimal>() },
     };
 
     readonly Lock reading = new();
@@ -56,15 +60,23 @@ sealed class Tuning(IEnumerable<string> layers, ILogger logger)
                     return;
 
                 seen = now;
-                sections = Read(new MergedFiles(files));
+                var merged = new MergedFiles(files);
+                sections = Read(merged);
+                Keep(merged.Root);
             }
-            catch (Exception problem) when (problem is JsonException or IOException or UnauthorizedAccessException)
+            catch (Exception problem) when (IsInTheFiles(problem))
             {
-                var instead = sections.Count > 0 ? "the last good one stays in force" : "and so nothing is offered yet";
+                var instead =
+                    sections.Count > 0 || TryRead([lastGood]) ? "the last good one stays in force"
+                    : TryRead(FilesOf(layers.MinBy(HeightOf)!)) ? "and so only the shipped one is in force"
+                    : "and so nothing is offered yet";
                 logger.LogError("The tuning can't be used, {Instead}: {Why}", instead, problem.Message);
             }
         }
     }
+
+    static bool IsInTheFiles(Exception problem) =>
+        problem is JsonException or IOException or UnauthorizedAccessException;
 
     /// <summary>
     /// The height of a layer. The folder "everything" is made for all products, so the files of a single product lie
@@ -83,6 +95,32 @@ sealed class Tuning(IEnumerable<string> layers, ILogger logger)
     static (string, DateTime, long) Stamp(string path) =>
         new FileInfo(path) is { Exists: true } file ? (path, file.LastWriteTimeUtc, file.Length) : (path, default, -1);
 
+    void Keep(JsonObject tuning)
+    {
+        try
+        {
+            Private.Write(lastGood, tuning.ToJsonString());
+        }
+        catch (Exception problem) when (IsInTheFiles(problem))
+        {
+            logger.LogError("The next start won't know this tuning: {Why}", problem.Message);
+        }
+    }
+
+    /// <summary>Uses these files alone, if they fit. The last good tuning may be from another version.</summary>
+    bool TryRead(string[] files)
+    {
+        try
+        {
+            sections = Read(new MergedFiles([files]));
+            return true;
+        }
+        catch (Exception problem) when (IsInTheFiles(problem))
+        {
+            return false;
+        }
+    }
+
     Dictionary<string, object?> Read(MergedFiles merged)
     {
         var read = new Dictionary<string, object?>();
@@ -90,6 +128,9 @@ sealed class Tuning(IEnumerable<string> layers, ILogger logger)
         {
             if (!claimed.TryGetValue(name, out var type))
                 throw merged.Fault(name, $"No feature has this section. Known are: {string.Join(", ", claimed.Keys)}.");
+
+            if (Unread(section, type, name).FirstOrDefault() is (var path, { } known))
+                throw merged.Fault(path, $"Nobody reads this. Known here are: {string.Join(", ", known)}.");
 
             try
             {
@@ -102,5 +143,28 @@ sealed class Tuning(IEnumerable<string> layers, ILogger logger)
         }
 
         return read;
+    }
+
+    /// <summary>
+    /// The members that a section's type doesn't have, by their paths, with the names of those that it has. A misspelt
+    /// name would switch nothing on.
+    /// </summary>
+    static IEnumerable<(string Path, IEnumerable<string> Known)> Unread(JsonNode? node, Type type, string path)
+    {
+        var form = Strict.GetTypeInfo(type);
+        var members = form.Properties.Where(member => member.Set != null || member.AssociatedParameter != null)
+            .ToDictionary(member => member.Name, member => member.PropertyType);
+        return (node, form.Kind) switch
+        {
+            (JsonObject values, JsonTypeInfoKind.Object) => values.SelectMany(value =>
+                members.TryGetValue(value.Key, out var inner)
+                    ? Unread(value.Value, inner, $"{path}.{value.Key}")
+                    : [($"{path}.{value.Key}", members.Keys.Order())]),
+            (JsonObject values, JsonTypeInfoKind.Dictionary) =>
+                values.SelectMany(value => Unread(value.Value, form.ElementType!, $"{path}.{value.Key}")),
+            (JsonArray values, JsonTypeInfoKind.Enumerable) =>
+                values.Index().SelectMany(value => Unread(value.Item, form.ElementType!, $"{path}[{value.Index}]")),
+            _ => [],
+        };
     }
 }

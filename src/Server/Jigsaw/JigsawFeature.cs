@@ -31,7 +31,8 @@ sealed record JigsawTuning : IJsonOnDeserialized
         foreach (var (grid, (levels, pieces)) in Windows)
         {
             var total = grid switch { "5x6" => 30, "6x7" => 42, _ => throw new JsonException($"{grid} is no grid.") };
-            if (levels.Length != pieces.Length || pieces.Sum() != total || levels.Concat(pieces).Min() < 1)
+            var isFull = pieces.Sum(piece => (long)piece) == total;
+            if (levels.Length != pieces.Length || !isFull || levels.Concat(pieces).Min() < 1)
                 throw new JsonException($"Each window of {grid} needs levels and pieces, and {total} pieces in all.");
         }
     }

@@ -8,10 +8,16 @@ namespace Glyphora.Server.Users;
 sealed record Award(string Id, string Kind, decimal? Amount = null, string? Contents = null, int? Player = null)
     : IJsonOnDeserialized
 {
+    static readonly string[] Kinds =
+    [
+        "credits", "golden_currency", "gems", "hint_a", "hint_b", "hint_c", "pets_food", "no_ads", "name_change",
+        "total_purchase", "pet_cards", "zoo_tiles", "level",
+    ];
+
     public void OnDeserialized()
     {
-        if (Amount < 0)
-            throw new JsonException("An award takes nothing away.");
+        if (!Kinds.Contains(Kind))
+            throw new JsonException($"There is no award \"{Kind}\". Known are: {string.Join(", ", Kinds)}.");
     }
 }
 
@@ -38,7 +44,8 @@ sealed class Gifts(Backend server)
     /// <param name="had">The gifts that the game says it has; null if it never says so.</param>
     public void AddTo(JsonObject user, Player player, HashSet<string>? had)
     {
-        var awards = offeredAwards().Where(award => IsDue(award.Player, Name(award))).ToList();
+        var awards = offeredAwards()
+            .Where(award => !SetsBack(award, player) && IsDue(award.Player, Name(award))).ToList();
         var queued = (player.About[Queued].Deserialize<Notice[]>() ?? [])
             .Where(notice => had?.Contains(Name(notice)) != true).ToList();
         var notices = offeredNotices().Where(notice => IsDue(notice.Player, Name(notice))).Concat(queued).ToList();
@@ -74,6 +81,13 @@ sealed class Gifts(Backend server)
             ? server.Records.Once(player, gift)
             : !had.Contains(gift) && !server.Records.WasSent(player, gift));
     }
+
+    /// <summary>
+    /// Whether a level is awarded to everybody, and this player has come further already, or has yet to say how far.
+    /// Only who is named can be set back.
+    /// </summary>
+    static bool SetsBack(Award award, Player player) => award is { Kind: "level", Player: null } &&
+        PlayerRecord.Number(player.Record, "level") is var reached && (reached == 0 || reached > award.Amount);
 
     static string Name(Award award) => $"award {award.Id}";
 

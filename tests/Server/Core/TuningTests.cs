@@ -42,6 +42,9 @@ public class TuningTests
     [InlineData("{ \"settings\": {\n \"hints\": true } }", "line 2: settings.hints")]
     [InlineData("{ \"awards\": [\n\n { \"kind\": \"credits\" }] }", "line 3: awards[0]")]
     [InlineData("{ \"awards\": [\n { \"id\": \"1\", \"kind\": \"gems\", \"amount\": -5 }] }", "line 2: awards[0]")]
+    [InlineData("{ \"awards\": [\n { \"id\": \"1\", \"kind\": \"hint_d\" }] }", "line 2: awards[0]: There is no award")]
+    [InlineData("{ \"league\": { \"economy\": {\n \"cost_of_club\": -5 } } }", "line 2: league.economy.cost")]
+    [InlineData("{ \"awards\": [{ \"id\": \"1\",\n \"knid\": 5 }] }", "line 2: awards[0].knid: Nobody")]
     [InlineData("{ \"notices\": [{ \"id\": \"1\",\n \"msg\": 5 }] }", "line 2: notices[0].msg")]
     [InlineData("{ \"knobs\": { \"a\": 1,\n \"a\": 1 } }", "line 2: knobs.a: It is set already")]
     [InlineData("{ \"settings\": { \"quick_play\": {\n \"q_p\": false } } }", "line 2: settings.quick_play.q_p: It is")]
@@ -58,13 +61,35 @@ public class TuningTests
     }
 
     [Fact]
+    public async Task The_last_good_tuning_outlives_a_restart()
+    {
+        await using var server = await TestServer.Start(Quick);
+        var before = await Settings(server);
+        await server.Restart(() => server.Write("tuning/wrong.json", "{ broken"));
+        Assert.Equal(before, await Settings(server));
+        Assert.Contains("the last good one stays in force", Assert.Single(server.Complaints));
+        server.Complaints.Clear();
+    }
+
+    [Fact]
+    public async Task A_server_that_knows_no_good_tuning_yet_goes_by_the_shipped_one()
+    {
+        await using var server = await TestServer.Start("{ broken", "shipped");
+        Assert.True((await server.Get("/api/settings/7")).Count > 5);
+        Assert.Contains("only the shipped one is in force", Assert.Single(server.Complaints));
+        server.Complaints.Clear();
+    }
+
+    [Fact]
     public async Task A_section_has_rules_of_its_own_and_a_file_must_be_there()
     {
         await using var server = await TestServer.Start();
         server.Write("fair.json", "{ \"fairs\": {\n \"spring\": { \"days\": 3 },\n \"autumn\": { \"days\": 0 } } }");
 
         var complaints = new List<string>();
-        var tuning = new Tuning([Path.Combine(server.Folder, "fair.json")], new Complaints(complaints.Add));
+        var tuning = new Tuning(
+            [Path.Combine(server.Folder, "fair.json")], Path.Combine(server.Folder, "last.json"),
+            new Complaints(complaints.Add));
         var fairs = tuning.Section<Dictionary<string, Fair>>("fairs");
         tuning.Refresh();
         tuning.Lay("nowhere.json");

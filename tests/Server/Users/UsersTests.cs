@@ -169,12 +169,22 @@ public class UsersTests
     }
 
     [Fact]
-    public async Task An_awarded_lower_level_is_not_undone_by_the_next_sync()
+    public async Task Only_who_is_named_is_set_back_by_a_lower_level_and_that_is_not_undone_by_the_next_sync()
     {
-        await using var server = await TestServer.Start(
-            """{ "awards": [{ "id": "1", "kind": "level", "amount": 4 }] }""");
-        await server.Sync("phone", "5", new { level = "9" });
+        await using var server = await TestServer.Start("""
+            {
+              "awards": [
+                { "id": "1", "kind": "level", "amount": 4, "player": 5 }, { "id": "2", "kind": "level", "amount": 7 },
+              ],
+            }
+            """);
+        Assert.Equal("award 1", $"{Assert.Single((await Awards("phone", "5", "9"))!)!["id"]}");
         Assert.Equal("4", $"{(await server.Sync("phone", "5", new { level = "4" }))["user"]!["level"]}");
+        Assert.Null(await Awards("tablet", "6", "9"));
+        Assert.Single((await Awards("laptop", "7", "3"))!);
+
+        async Task<JsonArray?> Awards(string device, string id, string level) =>
+            (await server.Sync(device, id, new { level }))["user"]!["awards"]?.AsArray();
     }
 
     [Theory]
