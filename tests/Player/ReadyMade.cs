@@ -33,7 +33,7 @@ public static class ReadyMade
 
     public static void OwnApples(int apples)
     {
-        App.Player.AddStars(apples - App.Player.Stars);
+        App.Player.AddStars(apples - App.Player.Stars, spends: true);
         App.Player.SaveState();
     }
 }

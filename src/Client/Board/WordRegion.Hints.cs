@@ -154,12 +154,12 @@ public partial class WordRegion
 
         if (isPickerHint)
         {
-            App.Player.CreditPickerHints(-1);
+            App.Player.CreditPickerHints(-1, spends: true);
             Level?.PickerTokensUsed += 1;
         }
         else
         {
-            App.Player.CreditHints(-1);
+            App.Player.CreditHints(-1, spends: true);
             Level?.HintTokensUsed += 1;
         }
 

@@ -77,6 +77,10 @@ public sealed partial class GameLevel
 
     public int GoldenApplesExtraDifficulty { get; set; }
     public int GoldenApplesStreaks { get; set; }
+
+    /// <summary>The part of the streaks' apples that was paid with the words, not left for the level's end.</summary>
+    public int GoldenApplesPaid { get; set; }
+
     public int GoldenApplesStreaksSubBonus { get; set; }
     public int GoldenApplesExtraWords { get; set; }
     public int GoldenApplesExtraWordsSubBonus { get; set; }
@@ -150,6 +154,7 @@ public sealed partial class GameLevel
             ["isChallengingLevel"] = IsChallengingLevel,
             ["goldenApplesExDifficulty"] = GoldenApplesExtraDifficulty,
             ["goldenApplesStreaks"] = GoldenApplesStreaks,
+            ["goldenApplesPaid"] = GoldenApplesPaid,
             ["goldenApplesStreaksSub"] = GoldenApplesStreaksSubBonus,
             ["goldenApplesExWords"] = GoldenApplesExtraWords,
             ["goldenApplesExWordsSub"] = GoldenApplesExtraWordsSubBonus,
@@ -186,6 +191,7 @@ public sealed partial class GameLevel
         Read("isChallengeLevel", text => IsChallengeLevel = bool.Parse(text));
         Read("goldenApplesExDifficulty", text => GoldenApplesExtraDifficulty = Integer(text));
         Read("goldenApplesStreaks", text => GoldenApplesStreaks = Integer(text));
+        Read("goldenApplesPaid", text => GoldenApplesPaid = Integer(text));
         Read("goldenApplesStreaksSub", text => GoldenApplesStreaksSubBonus = Integer(text));
         Read("goldenApplesExWords", text => GoldenApplesExtraWords = Integer(text));
         Read("goldenApplesExWordsSub", text => GoldenApplesExtraWordsSubBonus = Integer(text));

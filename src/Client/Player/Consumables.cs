@@ -17,13 +17,13 @@ public static class Consumables
         switch (key)
         {
             case CREDITS:
-                player.AddCredits(amount, source);
+                CurrencyController.CreditBeforeShow(amount, source);
                 break;
             case GEMS:
                 player.AddGems(whole, source);
                 break;
             case GOLDEN_CURRENCY:
-                player.AddStars(whole);
+                player.AddStars(whole, source);
                 break;
             case HINTS_A:
                 player.CreditHints(whole);

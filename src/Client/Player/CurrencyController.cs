@@ -24,13 +24,21 @@ public static class CurrencyController
 
     public static decimal GetBalance() => App.Player.Credits;
 
+    /// <summary>Pays out coins, which the displays show at once.</summary>
     /// <param name="animated">Whether the displays count up.</param>
     public static void CreditBalance(decimal value, string source, Extras? extraParams = null, bool animated = true)
     {
-        App.Player.AddCredits(value, source, extraParams: extraParams);
-        TellListeners(CurrencyType.Credits);
-        UpdateStatViews(animated);
+        CreditBeforeShow(value, source, extraParams);
+        HandleBalanceChanged(CurrencyType.Credits, animated);
     }
+
+    /// <summary>
+    /// Pays out coins that the player is about to see, as by <see cref="CoinGrid.Play"/>. Until then, the displays keep
+    /// their number.
+    /// </summary>
+    public static void CreditBeforeShow(
+        decimal value, string source, Extras? extraParams = null, string subSource = "") =>
+        App.Player.AddCredits(value, source, subSource, extraParams);
 
     /// <returns>Whether the player could pay. If not, nothing has happened.</returns>
     public static bool DebitBalance(decimal value, string source, Extras? extraParams = null, bool animated = true)
@@ -40,9 +48,8 @@ public static class CurrencyController
         if (GetBalance() < value)
             return false;
 
-        App.Player.AddCredits(-value, source, extraParams: extraParams);
-        TellListeners(CurrencyType.Credits);
-        UpdateStatViews(animated);
+        App.Player.AddCredits(-value, source, extraParams: extraParams, spends: true);
+        HandleBalanceChanged(CurrencyType.Credits, animated);
         return true;
     }
 

@@ -41,7 +41,7 @@ public static class GoldenApplesManager
             GoldenAppleFtuxShown = true;
         }
 
-        player.AddStars(amount);
+        amount = player.AddStars(amount, source);
         if (source != "" && !skipTracking)
             player.TrackNonCoinReward(source, subSource, "Golden Currency", $"{amount}", additionalParams);
         OnAppleAwarded.Raise(amount);
@@ -56,7 +56,7 @@ public static class GoldenApplesManager
         if (App.Player.Stars < amount)
             return false;
 
-        App.Player.AddStars(-amount);
+        App.Player.AddStars(-amount, source, spends: true);
         App.Player.TrackGoldenCurrencySpent(amount, source, additionalParams);
         return true;
     }

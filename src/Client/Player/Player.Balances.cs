@@ -1,3 +1,4 @@
+using System.Numerics;
 using Glyphora.Client.Features.Pets;
 
 namespace Glyphora.Client;
@@ -15,8 +16,9 @@ public enum TokenHintType
     Hint_C = 3,
 }
 
-// This part changes the player's balances. Positive amounts are given, negative ones taken. No balance falls below 0 or
-// exceeds the largest number. Each change is saved at once, because its source may be used up already.
+// This part changes the player's balances. Positive amounts are given, negative ones taken, which only those may do who
+// say that the player spends. No balance falls below 0 or exceeds the largest number. Each change is saved at once,
+// because its source may be used up already.
 public sealed partial class Player
 {
     /// <summary>The source of a change that isn't reported to the analytics.</summary>
@@ -42,9 +44,12 @@ public sealed partial class Player
     static TrackerManager Tracker => TrackerManager.Instance;
     static bool IsPlayingDailyChallenge => LevelContext.Current.IsPlayingDailyChallenge;
 
+    /// <summary>Features give and take coins by the <see cref="CurrencyController"/>.</summary>
     public void AddCredits(
-        decimal amount, string source, string subSource = "", Extras? extraParams = null, bool doTrack = true)
+        decimal amount, string source, string subSource = "", Extras? extraParams = null, bool doTrack = true,
+        bool spends = false)
     {
+        amount = Allowed(amount, spends, source);
         PrevBalance = Credits;
         Credits = amount > decimal.MaxValue - Credits ? decimal.MaxValue : Credits + amount;
 
@@ -64,8 +69,9 @@ public sealed partial class Player
     /// <summary>Sets the coins without reporting it, for testers.</summary>
     public void SetCredits(decimal amount) => Credits = amount;
 
-    public void AddGems(int amount, string source)
+    public void AddGems(int amount, string source, bool spends = false)
     {
+        amount = Allowed(amount, spends, source);
         var previous = Gems;
         Gems = Sum(Gems, amount);
         SoftSave();
@@ -77,22 +83,32 @@ public sealed partial class Player
         Meta.TrackGemsSpent(amount, source, previous);
     }
 
-    public void AddStars(int amount) => Stars = Sum(Stars, amount);
-
-    public void CreditHints(int amount, string source = "", Extras? additionalParams = null)
+    /// <summary>Features give and take the golden currency by the <see cref="GoldenApplesManager"/>.</summary>
+    /// <returns>What was added or taken.</returns>
+    public int AddStars(int amount, string source = "", bool spends = false)
     {
+        amount = Allowed(amount, spends, source);
+        Stars = Sum(Stars, amount);
+        return amount;
+    }
+
+    public void CreditHints(int amount, string source = "", Extras? additionalParams = null, bool spends = false)
+    {
+        amount = Allowed(amount, spends, source);
         Hints = Sum(Hints, amount);
         TellTokens(amount, source, "Tokenized Regular Hint", Notifications.OnHintInventoryChanged, additionalParams);
     }
 
-    public void CreditMegaHints(int amount, string source = "", Extras? additionalParams = null)
+    public void CreditMegaHints(int amount, string source = "", Extras? additionalParams = null, bool spends = false)
     {
+        amount = Allowed(amount, spends, source);
         MegaHints = Sum(MegaHints, amount);
         TellTokens(amount, source, "Tokenized Mega Hint", Notifications.OnMegaHintInventoryChanged, additionalParams);
     }
 
-    public void CreditPickerHints(int amount, string source = "", Extras? additionalParams = null)
+    public void CreditPickerHints(int amount, string source = "", Extras? additionalParams = null, bool spends = false)
     {
+        amount = Allowed(amount, spends, source);
         HintPicker = Sum(HintPicker, amount);
         TellTokens(
             amount, source, "Tokenized Picker Hint", Notifications.OnPickerHintInventoryChanged, additionalParams);
@@ -100,11 +116,12 @@ public sealed partial class Player
 
     public void SetPetsFood(int amount) => Food = amount;
 
-    /// <param name="spent">Details for the analytics if pets eat the food.</param>
+    /// <param name="spent">Says that pets eat the food, with details for the analytics.</param>
     public void AddPetsFood(
         int amount, string source = "", string subSource = "", Tracking_FoodSpent? spent = null,
         Extras? additionalParams = null)
     {
+        amount = Allowed(amount, spends: spent != null, source);
         var previous = Food;
         Food = Sum(Food, amount);
         SoftSave();
@@ -193,6 +210,18 @@ public sealed partial class Player
 
         end = start.AddMinutes(minutes);
         return end > DateTimeCheat.UtcNow;
+    }
+
+    /// <summary>
+    /// What a balance changes by. A prize below 0 comes from a wrong number in the tuning, and takes nothing away.
+    /// </summary>
+    static T Allowed<T>(T amount, bool spends, string source) where T : INumber<T>
+    {
+        if (spends || amount >= T.Zero)
+            return amount;
+
+        Log.Error($"The prize \"{source}\" is {amount}, and so gives nothing.");
+        return T.Zero;
     }
 
     static int Sum(int balance, int amount) => (int)Math.Clamp((long)balance + amount, 0, int.MaxValue);

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 
 namespace Glyphora.Client;
 
@@ -8,6 +9,8 @@ namespace Glyphora.Client;
 /// </summary>
 public sealed class JsonDictionary(Dictionary<string, object?>? data = null)
 {
+    const int LargestAmount = 1_000_000;
+
     public static readonly DateTime UnixTimeZero = DateTime.UnixEpoch;
 
     public Dictionary<string, object?> Data { get; } = data ?? [];
@@ -60,10 +63,19 @@ public sealed class JsonDictionary(Dictionary<string, object?>? data = null)
 
     /// <summary>
     /// The new value of a setting. If the key is missing, the setting keeps its known value; if the value can't be
-    /// read, it becomes 0 or false.
+    /// read, it becomes 0 or false. A number that nobody could calculate with changes nothing. -1 switches many things
+    /// off.
     /// </summary>
-    public T Setting<T>(string key, T known) where T : struct, IParsable<T> =>
-        Data.GetValueOrDefault(key) is { } value ? Json.As<T>(value) ?? default : known;
+    public T Setting<T>(string key, T known) where T : struct, IParsable<T>
+    {
+        if (Data.GetValueOrDefault(key) is not { } value)
+            return known;
+
+        var read = Json.As<T>(value) ?? default;
+        return Convert.ToDouble(read, CultureInfo.InvariantCulture) is >= -1 and <= 1_000_000_000
+            ? read
+            : Refuse(key, value, known);
+    }
 
     /// <summary>
     /// The new value of a setting with limits, such as a price or a time. A value beyond them changes nothing.
@@ -72,11 +84,23 @@ public sealed class JsonDictionary(Dictionary<string, object?>? data = null)
     {
         if (Data.GetValueOrDefault(key) is not { } value)
             return known;
-        if (Json.As<T>(value) is { } number && number.CompareTo(least) >= 0 && number.CompareTo(most) <= 0)
-            return number;
+        return Json.As<T>(value) is { } number && number.CompareTo(least) >= 0 && number.CompareTo(most) <= 0
+            ? number
+            : Refuse(key, value, known);
+    }
 
-        Log.Warning($"The remote value {Json.Write(value)} of {key} can't be used.");
-        return known;
+    /// <summary>The new value of a price, a prize or a count. It is never below 0.</summary>
+    public T Amount<T>(string key, T known) where T : struct, INumber<T> =>
+        Setting(key, known, T.Zero, T.CreateChecked(LargestAmount));
+
+    /// <summary>
+    /// The coins in a list of prizes, which may also come as a text. Those that can't be paid are null.
+    /// </summary>
+    public List<int?> Prizes(string key)
+    {
+        var list = Data.GetValueOrDefault(key) is string text ? Json.ReadList(text) : GetList(key);
+        return [.. (list ?? []).Select(value =>
+            Json.As<int>(value) is >= 0 and <= LargestAmount and var coins ? coins : Refuse<int?>(key, value, null))];
     }
 
     public List<object?>? GetList(string key) => Data.GetValueOrDefault(key) as List<object?>;
@@ -124,6 +148,12 @@ public sealed class JsonDictionary(Dictionary<string, object?>? data = null)
             Log.Note(e.GetType().Name);
             return defaultValue;
         }
+    }
+
+    static T Refuse<T>(string key, object? value, T known)
+    {
+        Log.Warning($"The remote value {Json.Write(value)} of {key} can't be used.");
+        return known;
     }
 
     static string Text(object? value) => value?.ToString() ?? throw new InvalidCastException();

@@ -63,7 +63,7 @@ public sealed class SROptions_Player : VelmoraSROptionsParent<SROptions_Player>
     public int PHints
     {
         get => Me.Hints;
-        set => Me.CreditHints(value - Me.Hints, Source);
+        set => Me.CreditHints(value - Me.Hints, Source, spends: true);
     }
 
     /// <summary>Whether the offer runs. Whatever value is set, a new offer starts.</summary>
@@ -78,7 +78,7 @@ public sealed class SROptions_Player : VelmoraSROptionsParent<SROptions_Player>
     public int PPickerHints
     {
         get => Me.HintPicker;
-        set => Me.CreditPickerHints(value - Me.HintPicker, Source);
+        set => Me.CreditPickerHints(value - Me.HintPicker, Source, spends: true);
     }
 
     /// <inheritdoc cref="LimitedHintsOffer"/>
@@ -93,7 +93,7 @@ public sealed class SROptions_Player : VelmoraSROptionsParent<SROptions_Player>
     public int PMegaHints
     {
         get => Me.MegaHints;
-        set => Me.CreditMegaHints(value - Me.MegaHints, Source);
+        set => Me.CreditMegaHints(value - Me.MegaHints, Source, spends: true);
     }
 
     /// <inheritdoc cref="LimitedHintsOffer"/>
@@ -212,7 +212,7 @@ public sealed class SROptions_Player : VelmoraSROptionsParent<SROptions_Player>
     [Option("Stars/Apples", "-50% Apples", 16)]
     public void HalfApples()
     {
-        Me.AddStars(-(Apples / 2));
+        Me.AddStars(-(Apples / 2), Source, spends: true);
         ShowApples();
     }
 
@@ -227,7 +227,7 @@ public sealed class SROptions_Player : VelmoraSROptionsParent<SROptions_Player>
 
     static void AddGems(int amount)
     {
-        Me.AddGems(amount, Player.NotTracked);
+        Me.AddGems(amount, Player.NotTracked, spends: amount < 0);
         Me.SaveState();
         CurrencyController.HandleBalanceChanged(CurrencyType.Gems);
     }

@@ -49,10 +49,18 @@ public class ServerPopupTests : WindowFixture
             Assert.Null(Windows.CurrentWindow!.Find<CloseButton>());
             Windows.CloseAllWindows(forceKill: true);
         }
+    }
 
+    [Theory]
+    [InlineData("")]
+    [InlineData("2.0")] // the text before
+    [InlineData("2.5 skip")]
+    public void A_version_that_is_needed_no_longer_holds_nobody_up(string version)
+    {
+        Offer("2.0");
         Offer("2.4 force");
         Seconds(Opening);
-        Offer(""); // it is needed no longer
+        Offer(version);
         Seconds(Closing);
         Assert.False(Windows.HasQueuedWindows());
     }

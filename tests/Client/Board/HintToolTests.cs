@@ -63,8 +63,8 @@ public sealed class HintToolTests : BoardFixture
         Assert.Equal(["12", "99+"], Tools());
 
         // Who has spent the last one keeps the tool, at its price.
-        Player.CreditMegaHints(-11);
-        Player.CreditPickerHints(-99);
+        Player.CreditMegaHints(-11, spends: true);
+        Player.CreditPickerHints(-99, spends: true);
         Player.SetCredits(1000);
         Picker.OnHintPickButtonClicked(free: false);
         Pick(1, 3);

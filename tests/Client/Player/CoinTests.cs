@@ -53,9 +53,8 @@ public sealed class CoinTests : GameFixture
     }
 
     [Fact]
-    public void Nothing_to_pay_is_an_error_that_holds_nobody_up()
+    public void Nothing_to_pay_holds_nobody_up()
     {
-        ExpectErrors("Wants to animate zero coins");
         Pay(0);
         Until(() => ends == 1);
     }

@@ -167,7 +167,7 @@ public class EconomyTests : PlayerFixture
 
     [Theory]
     [InlineData("credits", 2.5, "202.5 14 0 0")]
-    [InlineData("gems", -2.9, "200 12 0 0")]
+    [InlineData("gems", 2.9, "200 16 0 0")]
     [InlineData("golden_currency", 1e12, "200 14 2147483647 0")]
     [InlineData("hint_a", 2, "200 14 0 2")]
     [InlineData("Credits", 10, "200 14 0 0")]

@@ -28,7 +28,7 @@ public class PlayerTests : PlayerFixture
     {
         Me.Id = "77";
         Me.Level = 12;
-        Me.AddCredits(-50.5m, "Test");
+        Me.AddCredits(-50.5m, "Test", spends: true);
         Me.AddGems(6, "Test");
         Me.CreditHints(2);
         Me.CreditMegaHints(3);
@@ -102,11 +102,24 @@ public class PlayerTests : PlayerFixture
     {
         Me.SetCredits(30);
         Me.Properties.CreditsPurchased = 20;
-        Me.AddCredits(-50, "Hint");
+        Me.AddCredits(-50, "Hint", spends: true);
         Assert.Equal((0, 0, 30m), (Me.Credits, Me.Properties.CreditsPurchased, Me.PrevBalance));
 
-        Me.AddGems(-100, "Test");
+        Me.AddGems(-100, "Test", spends: true);
         Assert.Equal(0, Me.Gems);
+    }
+
+    [Fact]
+    public void A_prize_below_zero_takes_nothing_and_is_named()
+    {
+        ExpectErrors("Bee", "Goals", "Weekend");
+        Me.SetCredits(30);
+        Me.Stars = 20;
+        Me.CreditHints(2);
+        CurrencyController.CreditBalance(-50, "Bee");
+        Assert.Equal(0, GoldenApplesManager.CreditBalance(-5, "Goals"));
+        Me.CreditHints(-1, "Weekend");
+        Assert.Equal((30, 20, 2), (Me.Credits, Me.Stars, Me.Hints));
     }
 
     [Fact]

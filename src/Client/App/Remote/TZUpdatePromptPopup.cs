@@ -15,7 +15,9 @@ public sealed class TZUpdatePromptPopup : Popup
             "A new version of #game-name is here. Update now to enjoy it at its best!")
         .Primary(out _, "update_upper", "UPDATE", Open));
 
-    /// <param name="mustUpdate">Whether the player has to update, so that the popup can't be closed.</param>
+    /// <summary>Whether the player has to update, so that the popup can't be closed.</summary>
+    public bool MustUpdate => !closeButton.Object.IsOn;
+
     public void Setup(Uri url, bool mustUpdate)
     {
         currentUrl = url;

@@ -19,16 +19,20 @@ public static partial class UpdatePrompt
 
     /// <summary>
     /// Compares the version that the server names with this one. A new text prompts once; one with "force" in it
-    /// prompts every time until the player has updated, and one with "skip" never.
+    /// prompts every time until the player has updated, and one with "skip" never. Whoever has to update is free again
+    /// as soon as the server no longer says so.
     /// </summary>
     public static void Init(JsonDictionary configuration)
     {
         var wanted = configuration.GetString("android_version_code");
         var installed = DeviceIdPlugin.GetClientVersion();
         var isForced = wanted.Contains("force");
+        var isWanted = !wanted.Contains("skip") && !wanted.Contains(installed) &&
+            GetNumericVersion(wanted) >= GetNumericVersion(installed);
 
-        if (wanted == "")
-            TZWindowManager.Instance?.IsWindowInQueue<TZUpdatePromptPopup>()?.Object.Get<VLMWindow>()?.Withdraw();
+        if (TZWindowManager.Instance?.IsWindowInQueue<TZUpdatePromptPopup>() is { } open &&
+            (wanted == "" || open.MustUpdate && !(isForced && isWanted)))
+            open.Object.Get<VLMWindow>()?.Withdraw();
 
         var player = App.Player;
         var isFirst = !player.PlayerStats.TryGetValue(HandledVersion, out var handled);
@@ -42,8 +46,6 @@ public static partial class UpdatePrompt
             player.SaveState();
         }
 
-        var isWanted = !wanted.Contains("skip") && !wanted.Contains(installed) &&
-            GetNumericVersion(wanted) >= GetNumericVersion(installed);
         if (isFirst || !isWanted)
             return;
 

@@ -10,8 +10,6 @@ public static class WordGeneralFeatureSettings
     /// <summary>Players beyond this level keep their level curve.</summary>
     const int LastLevelForNewCurve = 450;
 
-    const int HighestPrice = 1_000_000;
-
     static PlayerProperties Properties => App.Player.Properties;
     static GameEcon Economy => App.GetGameEcon();
 
@@ -22,8 +20,8 @@ public static class WordGeneralFeatureSettings
             Properties.QuickPlayEnabled = Read(section, "q_p", Properties.QuickPlayEnabled));
         handler.SubscribeFeature(FeatureSettingsIds.word_gameplay, section =>
         {
-            Economy.HintCost = section.Setting("hint_cost", Economy.HintCost, 0, HighestPrice);
-            Economy.HintMEGACost = section.Setting("mh_c", Economy.HintMEGACost, 0, HighestPrice);
+            Economy.HintCost = section.Amount("hint_cost", Economy.HintCost);
+            Economy.HintMEGACost = section.Amount("mh_c", Economy.HintMEGACost);
         });
         handler.SubscribeFeature(FeatureSettingsIds.level_curve, section =>
         {

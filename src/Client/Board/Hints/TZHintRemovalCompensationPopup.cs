@@ -26,7 +26,7 @@ public sealed class TZHintRemovalCompensationPopup : Popup
     {
         collectButton.IsInteractable = false;
         var amount = CompensationAmount;
-        App.Player.CreditPickerHints(-App.Player.HintPicker, Source);
+        App.Player.CreditPickerHints(-App.Player.HintPicker, Source, spends: true);
         CurrencyController.CreditBalance(amount, Source);
         App.Player.SaveState();
 

@@ -92,7 +92,7 @@ public sealed class TZMegaHintController : MonoSingleton<TZMegaHintController>
     {
         if (App.Player.MegaHints > 0)
         {
-            App.Player.CreditMegaHints(-1);
+            App.Player.CreditMegaHints(-1, spends: true);
             Level?.MegaTokensUsed += 1;
             TrackerManager.Instance.Track(
                 Events.HINT_TOKEN_SPENT, new Dictionary<string, object?> { ["type"] = Events.TZ_MEGA_HINT });

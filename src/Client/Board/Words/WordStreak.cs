@@ -108,6 +108,7 @@ public class WordStreak(WordStreak.Parts parts) : MonoSingleton<WordStreak>
         if (Level is { } level)
         {
             level.GoldenApplesStreaks += apples;
+            level.GoldenApplesPaid += multiplier != null ? 0 : apples;
             level.GoldenApplesStreaksSubBonus += paid - apples;
             level.HighestWordStreak = Math.Max(level.HighestWordStreak, currentStreak);
             multiplier?.CurrentLevelWordStreaked(level.GoldenApplesStreaks);

@@ -208,8 +208,8 @@ public sealed partial class Alphabet2Manager : MonoSingleton<Alphabet2Manager>
     {
         var letter = GetCurrentVideoRewardLetter();
         currentVideoRewardLetter = "";
-        App.Player.AddCredits(0, Events.TZ_ALPHABET_TILE_VID_REW,
-            extraParams: new Dictionary<string, object?> { ["Alphabet Tile Rarity"] = $"{GetRarity(letter)}" });
+        App.Player.TrackNonCoinReward(Events.TZ_ALPHABET_TILE_VID_REW,
+            additionalParams: new Dictionary<string, object?> { ["Alphabet Tile Rarity"] = $"{GetRarity(letter)}" });
         PutIntoBox(letter);
     }
 

@@ -75,7 +75,7 @@ public sealed class TZBuyAVowelManager : MonoSingleton<TZBuyAVowelManager>
     {
         Econ.BAVLevelUnlock = settings.Setting("ul", Econ.BAVLevelUnlock);
         Econ.BAVReminderLevelLimit = settings.Setting("rll", Econ.BAVReminderLevelLimit);
-        Econ.BAVCost = settings.Setting("cp", Econ.BAVCost, 0, 1_000_000);
+        Econ.BAVCost = settings.Amount("cp", Econ.BAVCost);
         Econ.BAVStartDayOfWeek = settings.Setting("sd", Econ.BAVStartDayOfWeek);
         Econ.BAVWeeklyIntervalModulo = settings.Setting("wim", Econ.BAVWeeklyIntervalModulo);
     }

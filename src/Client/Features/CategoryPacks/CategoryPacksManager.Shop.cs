@@ -91,7 +91,7 @@ public sealed partial class CategoryPacksManager
     public void CreditGoalReward(CategoryCompletionReward chosenReward)
     {
         if (chosenReward.Rewards.TryGetValue(GameEventRewardType.Coins, out var coins))
-            App.Player.AddCredits(coins, EVENT_PACK_COMPLETE);
+            CurrencyController.CreditBeforeShow(coins, EVENT_PACK_COMPLETE);
         if (chosenReward.Rewards.TryGetValue(GameEventRewardType.GoldenCurrency, out var golden))
             GoldenApplesManager.CreditBalance((int)golden, EVENT_PACK_COMPLETE, ignoreSubscriptionBonus: true);
     }

@@ -147,7 +147,7 @@ public sealed partial class CategoryPacksManager : MonoSingleton<CategoryPacksMa
         IsChapterCompleted = before / LevelsPerChapter < after / LevelsPerChapter;
         PackNewlyCompleted = IsPackCompleted(pack) ? pack : NoPack;
         if (IsChapterCompleted && !IsPackNewlyCompleted) // the last chapter has no coins, but counts towards the goal
-            App.Player.AddCredits(Econ.CategoryChapterReward, EVENT_CHAPTER_COMPLETE);
+            CurrencyController.CreditBeforeShow(Econ.CategoryChapterReward, EVENT_CHAPTER_COMPLETE);
         categoryLevelQueued = true;
         App.Player.SaveState();
     }

@@ -91,7 +91,7 @@ public sealed class TZChallengeWordsManager : MonoSingleton<TZChallengeWordsMana
     public int CompleteChallenge()
     {
         var reward = GetCoinReward(Level);
-        App.Player.AddCredits(reward, "Challenge Word Reward");
+        CurrencyController.CreditBeforeShow(reward, "Challenge Word Reward");
         Progress = (Level, -1);
         App.Player.SaveState();
         return reward;
@@ -102,11 +102,9 @@ public sealed class TZChallengeWordsManager : MonoSingleton<TZChallengeWordsMana
 
     public void OnSettings(JsonDictionary settings)
     {
-        if (settings.Contains("ul"))
-            UnlockLevel = settings.GetInt("ul");
-        if (settings.Contains("cd"))
-            LevelCooldown = settings.GetInt("cd") is >= 0 and var levels ? levels : 1;
-        if (Json.Read<List<int>>(settings.GetString("rew", "[]")) is { Count: > 0 } rewards)
+        UnlockLevel = settings.Setting("ul", UnlockLevel);
+        LevelCooldown = settings.Setting("cd", LevelCooldown) is >= 0 and var levels ? levels : 1;
+        if (settings.Prizes("rew").OfType<int>().ToList() is { Count: > 0 } rewards)
             CoinReward = rewards;
     }
 

@@ -51,10 +51,12 @@ public sealed class Bills
         underWay.Remove(bill.Id);
         Open = Open.FindAll(open => open.Id != bill.Id);
         if (bill.InCoins)
-            player.AddCredits(-Math.Min(bill.Amount, player.Credits), bill.Source);
+            CurrencyController.DebitBalance(Math.Min(bill.Amount, player.Credits), bill.Source, animated: false);
         else
-            player.AddGems(-Math.Min(bill.Amount.Whole(), player.Gems), bill.Source);
-        CurrencyController.HandleBalanceChanged(bill.InCoins ? CurrencyType.Credits : CurrencyType.Gems);
+        {
+            player.AddGems(-Math.Min(bill.Amount.Whole(), player.Gems), bill.Source, spends: true);
+            CurrencyController.HandleBalanceChanged(CurrencyType.Gems);
+        }
     }
 
     /// <summary>

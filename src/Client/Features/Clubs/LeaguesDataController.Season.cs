@@ -37,7 +37,7 @@ public sealed partial class LeaguesDataController
 
         LeaguesTracker.TrackSeasonRollover();
         if (Meta.LeaguesRewardsCoins)
-            player.AddCredits(prize, Events.LEAGUES_SEASON_REWARD);
+            CurrencyController.CreditBeforeShow(prize, Events.LEAGUES_SEASON_REWARD);
         else
         {
             player.AddGems(prize.Whole(), Events.LEAGUES_SEASON_REWARD);

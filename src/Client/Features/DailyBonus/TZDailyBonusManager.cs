@@ -187,10 +187,8 @@ public sealed partial class TZDailyBonusManager : MonoSingleton<TZDailyBonusMana
         var videos = section.Part("w2e");
         ReadDays(tables.Part("np"), Econ.NonPurchaserDBCRewards);
         ReadDays(tables.Part("p"), Econ.PurchaserDBCRewards);
-        if (videos.Find<int>("np") is { } usual)
-            Econ.NonPurchaserDBCW2eRewards = [new(COINS, usual)];
-        if (videos.Find<int>("p") is { } forPurchasers)
-            Econ.PurchaserDBCW2eRewards = [new(COINS, forPurchasers)];
+        Econ.NonPurchaserDBCW2eRewards = [new(COINS, videos.Amount("np", Econ.NonPurchaserDBCW2eRewards[0].Amount))];
+        Econ.PurchaserDBCW2eRewards = [new(COINS, videos.Amount("p", Econ.PurchaserDBCW2eRewards[0].Amount))];
         UnlockableUIDailyBonusCalendar.DBCButton?.CheckHiddenOrLocked();
     }
 
@@ -228,7 +226,7 @@ public sealed partial class TZDailyBonusManager : MonoSingleton<TZDailyBonusMana
         return [.. rewards.OfType<DBCGiftReward>()];
 
         DBCGiftReward? Thing(string key, GiftRewardType type) =>
-            day.Find<int>(key) is > 0 and var n ? new(type, n) : null;
+            day.Amount(key, 0) is > 0 and var n ? new(type, n) : null;
     }
 
     static bool Play(Component asker, Action pay, Action<bool> then) => RewardedVideo.IsReady &&

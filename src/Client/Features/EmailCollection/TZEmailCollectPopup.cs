@@ -62,7 +62,7 @@ public sealed class TZEmailCollectPopup : Popup
     {
         App.Player.Email = input.Text;
         App.Player.Properties.VerifiedEmail = false;
-        App.Player.AddCredits(Reward, "Email Collection");
+        CurrencyController.CreditBeforeShow(Reward, "Email Collection");
         ServerHandler.Instance.RequestDataFlush();
 
         (submitGroup.IsOn, collectGroup.IsOn) = (false, true);

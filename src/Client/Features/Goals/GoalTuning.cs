@@ -20,6 +20,9 @@ public sealed class GoalTuning
             [TwitterPost] = new(1, 1, 5),
         };
 
+    /// <summary>The largest number of anything here. Added to a date as days, it still gives one.</summary>
+    const int Most = 300_000;
+
     static readonly (string Key, ChallengeType Type)[] Members =
     [
         ("hnts", UseAnyHint), ("apls", CollectSecondaryCurrency), ("dc", ChallengeType.DailyChallenge),
@@ -39,13 +42,13 @@ public sealed class GoalTuning
             Log.Warning("Error Parsing all goal knobs, defaulting to econ values");
         GoalKnobData[ExtraWords] = new(econ.InitialExtraWordsReq, econ.ExtraWordsIncrement, econ.ExtraWordsMaxReq);
 
-        ChallengeReward = Read("rew", ChallengeReward, "unable to parse goal reward value");
+        ChallengeReward = Read("rew", ChallengeReward, "unable to parse goal reward value", least: 0);
         UnlockLevel = Read("lvl", UnlockLevel, "unable to parse goal unlock level");
         FlyoutFrequency = Read("fly_frq", FlyoutFrequency, "unable to parse goal flyout frequency");
 
-        int Read(string key, int usual, string complaint)
+        int Read(string key, int usual, string complaint, int least = -1)
         {
-            if (Number(knobs, key) is { } number)
+            if (Number(knobs, key, least) is { } number)
                 return number;
 
             Log.Error(complaint);
@@ -66,7 +69,8 @@ public sealed class GoalTuning
 
     public Dictionary<ChallengeType, GoalKnobs> GoalKnobData { get; } = new(GoalKnobDataBackup);
 
-    static int? Number(Dictionary<string, object?> from, string key) => Json.As<int>(from.GetValueOrDefault(key));
+    static int? Number(Dictionary<string, object?> from, string key, int least = 0) =>
+        Json.As<int>(from.GetValueOrDefault(key)) is <= Most and var number && number >= least ? number : null;
 
     static (int, int)? WindowOf(Dictionary<string, object?> entry)
     {

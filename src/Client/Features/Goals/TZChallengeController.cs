@@ -88,7 +88,7 @@ public sealed class TZChallengeController : MonoSingleton<TZChallengeController>
         var steps = GoalTuning.GoalKnobDataBackup[type];
         info.CountCollect(App.Player.Properties);
         task.Complete(steps.Inc, steps.Max);
-        App.Player.AddCredits(ChallengeReward, info.TrackingId);
+        CurrencyController.CreditBeforeShow(ChallengeReward, info.TrackingId);
         StoreData();
         return true;
     }

@@ -14,7 +14,7 @@ public sealed class GoldenMultiplierFeature : Feature
         LevelScreen.Add(LevelEntry.Multiplier, GoldenApplesMultiplierStatView.Build);
         GameFlow.Current.OnLevelComing.Add(board =>
             board.OnLevelLoaded.Add(_ => GoldenMultiplierManager.Available?.OnLevelLoaded()));
-        GameFlow.Current.OnLevelCounted.Add(level => GoldenMultiplierManager.Available?.OnLevelComplete(level));
+        GameFlow.Current.OnLevelCounted.Add(level => Stage.One<GoldenMultiplierManager>().OnLevelComplete(level));
         Facts.Tell("multiplier", () => GoldenMultiplierManager.Available?.GetCurrentGoldenMultiplier ?? 0);
     }
 }

@@ -89,10 +89,17 @@ public sealed class GoldenMultiplierManager
         Bus.Post(null, MULTI_UPDATED);
     }
 
+    /// <summary>
+    /// Pays for the words that weren't paid at once. Those may be only some, since the server can switch the multiplier
+    /// in the midst of a level.
+    /// </summary>
     internal void OnLevelComplete(GameLevel level)
     {
-        var earned = level.GoldenApplesStreaks;
+        var earned = level.GoldenApplesStreaks - level.GoldenApplesPaid;
         var paid = GetCurrentLevelCompleteBonus = Math.Round(GetCurrentGoldenMultiplier * earned).Whole();
+        if (earned == 0 && !IsAvailable)
+            return;
+
         var parts = new Dictionary<string, object?>
         {
             ["Base Award"] = earned,

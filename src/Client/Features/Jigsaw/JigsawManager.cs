@@ -27,7 +27,7 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
     /// to begin.
     /// </summary>
     bool hasSettings;
-    Dictionary<int, int> rewardsPayer = [], rewardsNonPayer = [];
+    List<int?> rewardsPayer = [], rewardsNonPayer = [];
 
     public static DateTime CurrentTime => GenericEventsManager.CurrentTime;
 
@@ -159,7 +159,7 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
     {
         var rewards = GetGiftRewards();
         var source = KLVGiftRewardManager.GetRewardSourceTracking(GiftRewardSource.Jigsaw);
-        rewards.ForEach(reward => App.Player.AddCredits(reward.Amount, source));
+        rewards.ForEach(reward => CurrencyController.CreditBeforeShow(reward.Amount, source));
         CurrentJigsawProgress!.RewardCollected = true;
         // The player may not have waited until all were shown.
         JigsawPuzzleRevealed(CurrentJigsawProgress.GetCollectedPiecesList());
@@ -173,7 +173,7 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
         var progress = CurrentJigsawProgress;
         progress?.PuzzleGroup = Math.Clamp(progress.PuzzleGroup, 1, Groups);
         var rewards = progress != null && App.Player.TotalPurchased > 0 ? rewardsPayer : rewardsNonPayer;
-        return [new(GiftRewardType.COINS, rewards.GetValueOrDefault(progress?.PuzzleGroup ?? 1, UsualCoins))];
+        return [new(GiftRewardType.COINS, rewards.ElementAtOrDefault((progress?.PuzzleGroup ?? 1) - 1) ?? UsualCoins)];
     }
 
     public void ShowEventCompletePopup(bool doFullRevealAnimation)
@@ -216,14 +216,11 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
 
     void OnJigsawUpdateFromServer(JsonDictionary settings)
     {
-        unlockLevel = settings.GetInt("ul", unlockLevel);
+        unlockLevel = settings.Setting("ul", unlockLevel);
         hasSettings = true;
-        rewardsPayer = Read("p");
-        rewardsNonPayer = Read("np");
-
-        Dictionary<int, int> Read(string players) => (settings.GetJsonDictionary("rew")?.GetList(players) ?? [])
-            .Select((coins, index) => (Group: index + 1, Fits: int.TryParse($"{coins}", out var amount), amount))
-            .Where(reward => reward.Fits).ToDictionary(reward => reward.Group, reward => reward.amount);
+        var rewards = settings.Part("rew");
+        rewardsPayer = rewards.Prizes("p");
+        rewardsNonPayer = rewards.Prizes("np");
     }
 
     void OnSceneChanged(SceneType type)

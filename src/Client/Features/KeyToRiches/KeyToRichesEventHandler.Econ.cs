@@ -26,6 +26,8 @@ public partial class KeyToRichesEventHandler
     {
         public const int Chests = 9;
 
+        const int MostInAChest = 1_000_000;
+
         static readonly Dictionary<Tier, List<Reward>> Usual = new()
         {
             [Tier.TIER1] = Pool([50, 75, 100], [100, 250, 500], Many(RewardType.ALPHABET_UNCOMMON, [1, 2])),
@@ -37,12 +39,12 @@ public partial class KeyToRichesEventHandler
         public Econ(JsonDictionary? economy = null)
         {
             economy ??= new();
-            LevelsPerKey = economy.GetInt("lvls_pk", 25);
+            LevelsPerKey = economy.Setting("lvls_pk", 25, 1, Player.LastLevel);
             var quantities = economy.Part("t_qty");
             var rewards = economy.Part("t_rew");
             foreach (var (tier, key) in Enum.GetValues<Tier>().Zip(["t1", "t2", "t3"]))
             {
-                TierQuantity[tier] = quantities.GetInt(key, TierQuantity[tier]);
+                TierQuantity[tier] = quantities.Setting(key, TierQuantity[tier], 0, Chests);
                 if (rewards.Contains(key))
                     TierRewards[tier] = Read(rewards.Part(key));
             }
@@ -96,7 +98,7 @@ public partial class KeyToRichesEventHandler
         {
             foreach (var element in lists.GetList(key) ?? [])
             {
-                if (Json.As<int>(element) is > 0 and var amount)
+                if (Json.As<int>(element) is > 0 and <= MostInAChest and var amount)
                     yield return amount;
                 else
                     Log.Warning($"Key to Riches: \"{element}\" is no amount for a chest");

@@ -80,7 +80,7 @@ public sealed partial class KeyToRichesEventHandler : TZEventHandler
         if (reward.Rarity is { } rarity)
             WinLetters(rarity, reward.Count);
         else if (reward.RewardType == RewardType.COIN)
-            App.Player.AddCredits(reward.Count, KEY_TO_RICHES_EVENT_REWARD);
+            CurrencyController.CreditBeforeShow(reward.Count, KEY_TO_RICHES_EVENT_REWARD);
         else
             GoldenApplesManager.CreditBalance(reward.Count, KEY_TO_RICHES_EVENT_REWARD);
         return true;

@@ -71,7 +71,7 @@ public sealed partial class LetterBankEventHandler
 
         var flags = data.Part("progress");
         var gifts = record.Economy.Part("rew");
-        ParticipantsRequirement = record.Economy.Setting("ptcps_req", ParticipantsRequirement);
+        ParticipantsRequirement = record.Economy.Setting("ptcps_req", ParticipantsRequirement, 0, 1000);
         for (var tier = 1; tier <= Tiers; tier++)
         {
             if (flags.GetBool($"rewarded_{tier}"))

@@ -221,7 +221,7 @@ public sealed partial class LetterBankEventHandler : TZEventHandler
             else if (reward.Type == GiftRewardType.PET_FOOD)
                 App.Player.AddPetsFood(reward.Amount.Whole(), source);
             else if (reward.Type == GiftRewardType.COINS)
-                App.Player.AddCredits(reward.Amount, source);
+                CurrencyController.CreditBeforeShow(reward.Amount, source);
         }
     }
 

@@ -84,7 +84,7 @@ public static class Challenge
 
         static void Take(JsonDictionary data, string member, string name, int shift = 0)
         {
-            if (data.Data.GetValueOrDefault(member) is int value and >= 0)
+            if (data.Amount(member, -1) is >= 0 and var value)
                 Set(name, Math.Max(value + shift, 0));
         }
     }
@@ -118,7 +118,7 @@ public static class Challenge
             return false;
 
         ChallengeCompleted = true;
-        App.Player.AddCredits(Reward, "Level_Challenge");
+        CurrencyController.CreditBeforeShow(Reward, "Level_Challenge");
         GoldenApplesManager.CreditBalance(RewardGoldenCurrency, "Level Challenge", ignoreSubscriptionBonus: true);
         App.Player.SaveState();
         return true;

@@ -5,7 +5,7 @@ namespace Glyphora.Client.Features.Lightning;
 /// <summary>The numbers of one run of the event: what the player has to do, and what they get for it.</summary>
 public sealed record LightningLevelsEcon
 {
-    const int InsteadOfNegativeReward = 100;
+    const int InsteadOfUnfitReward = 100;
 
     /// <summary>The largest number that the server may send. Larger ones couldn't be played.</summary>
     const int Most = 1_000_000;
@@ -43,7 +43,7 @@ public sealed record LightningLevelsEcon
     {
         var coins = rewards.FirstOrDefault(reward => reward.Key.Trim().ToLowerInvariant() == "coins");
         var amount = Json.As<int>(coins.Value) ?? 0;
-        return amount < 0 ? InsteadOfNegativeReward : amount;
+        return amount is >= 0 and <= Most ? amount : InsteadOfUnfitReward;
     }
 
     static int? Read(JsonDictionary part, string name, int least)

@@ -163,7 +163,7 @@ public partial class LightningLevelsEventHandler : TZEventHandler, IPrizeEvent
         if (!IsRewardReadyToCollect())
             return 0;
 
-        App.Player.AddCredits(Econ.Reward, RewardSource);
+        CurrencyController.CreditBeforeShow(Econ.Reward, RewardSource);
         MarkEventRewarded();
         App.Player.SaveState();
         return Econ.Reward;

@@ -100,7 +100,7 @@ public sealed class LoveStoriesEventHandler : TZEventHandler, IPrizeEvent
             return null;
 
         var coins = GetCurrentRewardAmount();
-        App.Player.AddCredits(coins, "Love Stories");
+        CurrencyController.CreditBeforeShow(coins, "Love Stories");
         Story!.CollectedReward = true;
         unseen = null;
         UpdatePuzzleID();

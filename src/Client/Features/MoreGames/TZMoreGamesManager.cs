@@ -94,7 +94,7 @@ public sealed class TZMoreGamesManager : MonoSingleton<TZMoreGamesManager>
     {
         decimal bonus = TotalBonus;
         NextMoreGamesCollectTime = DateTimeCheat.UtcNow.AddDays(1);
-        App.Player.AddCredits(bonus, Events.MOREGAMES);
+        CurrencyController.CreditBeforeShow(bonus, Events.MOREGAMES);
         return bonus;
     }
 

@@ -63,7 +63,7 @@ public class TZMysteryGiftPopup : Popup
     protected virtual void Pay()
     {
         coins = App.GetGameEcon().MysteryGiftReward;
-        App.Player.AddCredits(coins, "Mystery Gift");
+        CurrencyController.CreditBeforeShow(coins, "Mystery Gift");
         coinGroup.Text = coins.ToString("N0", Localization.Numbers);
     }
 

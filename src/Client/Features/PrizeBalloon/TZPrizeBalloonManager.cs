@@ -70,7 +70,7 @@ public sealed class TZPrizeBalloonManager : MonoSingleton<TZPrizeBalloonManager>
     public static void CollectReward(int amount)
     {
         App.Player.Properties.PrizeBalloonTapped++;
-        App.Player.AddCredits(amount, "Prize Balloon");
+        CurrencyController.CreditBeforeShow(amount, "Prize Balloon");
         App.Player.SaveState();
     }
 

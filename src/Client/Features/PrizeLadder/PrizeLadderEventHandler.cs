@@ -138,7 +138,7 @@ public sealed class PrizeLadderEventHandler : TZEventHandler
     static List<GiftReward> GainChestContents(int tier)
     {
         var rewards = RollChest(ChestOf(tier));
-        App.Player.AddCredits(CoinsOf(tier), Source);
+        CurrencyController.CreditBeforeShow(CoinsOf(tier), Source);
         KLVGiftRewardManager.CollectRewards(rewards, SourceOf(ChestOf(tier)));
         return rewards;
     }

@@ -165,7 +165,7 @@ public sealed partial class PuzzleCollectionHandler
             return null;
 
         var coins = CoinReward;
-        App.Player.AddCredits(coins, "Puzzle Collect Reward");
+        CurrencyController.CreditBeforeShow(coins, "Puzzle Collect Reward");
         MarkRewarded();
         return coins;
     }

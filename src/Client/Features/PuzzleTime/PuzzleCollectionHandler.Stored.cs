@@ -110,16 +110,14 @@ public sealed partial class PuzzleCollectionHandler
 
         var intervals = economy.Part("intervals");
         var econ = PuzzleCollectionEcon.Current;
-        econ.MinLevelInterval = intervals.GetInt("min", econ.MinLevelInterval);
-        econ.MaxLevelInterval = Math.Max(intervals.GetInt("max", econ.MaxLevelInterval), econ.MinLevelInterval);
+        econ.MinLevelInterval = intervals.Amount("min", econ.MinLevelInterval);
+        econ.MaxLevelInterval = Math.Max(intervals.Amount("max", econ.MaxLevelInterval), econ.MinLevelInterval);
 
         var revision = economy.Part("revision");
-        Set("pzl_b_c_rew", Amount("b_c_rew", BaseCoinReward));
-        Set("pzl_c_p_dup", Amount("c_p_dup", CoinPerDuplicate));
-        Set("pzl_pc_reroll_cst", Amount("p_re_c", RerollCost));
-        Set("pzl_max_rew", Amount("max_rew", MaxReward));
-        Set("pzl_re_dup_ch", revision.GetFloat("re_dup_ch", RerollDuplicateChance));
-
-        int Amount(string key, int usual) => revision.GetInt(key, usual) is >= 0 and var amount ? amount : usual;
+        Set("pzl_b_c_rew", revision.Amount("b_c_rew", BaseCoinReward));
+        Set("pzl_c_p_dup", revision.Amount("c_p_dup", CoinPerDuplicate));
+        Set("pzl_pc_reroll_cst", revision.Amount("p_re_c", RerollCost));
+        Set("pzl_max_rew", revision.Amount("max_rew", MaxReward));
+        Set("pzl_re_dup_ch", revision.Setting("re_dup_ch", RerollDuplicateChance, 0, 1));
     }
 }

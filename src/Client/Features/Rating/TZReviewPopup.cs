@@ -151,7 +151,7 @@ public sealed class TZReviewPopup : Popup
     /// <summary>Pays the coins first, and then asks for the review, so that they can't be lost.</summary>
     void OnClick_Share()
     {
-        App.Player.AddCredits(RateReward, "Rate Bonus");
+        CurrencyController.CreditBeforeShow(RateReward, "Rate Bonus");
         GiveThanks(thanksSection);
         TZReviewManager.ShowInAppReview();
     }

@@ -86,7 +86,7 @@ public sealed partial class CorrectSpellingManager : MonoSingleton<CorrectSpelli
     {
         if (success)
         {
-            App.Player.AddCredits(CoinReward, Events.MINI_GAME,
+            CurrencyController.CreditBeforeShow(CoinReward, Events.MINI_GAME,
                 extraParams: new Dictionary<string, object?> { ["MiniGame_ID"] = MiniGameId });
         }
 
@@ -152,7 +152,7 @@ public sealed partial class CorrectSpellingManager : MonoSingleton<CorrectSpelli
         PuzzleTime = Positive(Read(settings, "mini_game_puzzle_time", name: "PuzzleTime")) ?? PuzzleTime;
         QuestionPerLevel = Positive(Read(settings, "puzzles_per_mini_game")) ?? QuestionPerLevel;
         if (settings.GetJsonDictionary("mini_game_reward") is { } reward)
-            CoinReward = Read(reward, "c") ?? CoinReward;
+            CoinReward = reward.Amount("c", CoinReward);
         else
             Log.Warning("Correct Spell Mini Game knob reward not found");
         TellUpdate();

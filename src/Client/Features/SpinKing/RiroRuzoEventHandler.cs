@@ -75,7 +75,7 @@ public sealed class RiroRuzoEventHandler : TZEventHandler
         var outcome = RiroRuzoSlotMachine.Instance.CreateSpinOutCome();
         if (outcome.Reward > 0)
         {
-            App.Player.AddCredits(outcome.Reward, TrackingId,
+            CurrencyController.CreditBeforeShow(outcome.Reward, TrackingId,
                 extraParams: new Dictionary<string, object?> { ["Spin Balance"] = BankedSpins });
             App.Player.SaveState();
         }

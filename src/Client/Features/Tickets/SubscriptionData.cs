@@ -1,4 +1,3 @@
-using System.Globalization;
 using Glyphora.Client.Features.Store;
 using static Glyphora.Client.Features.Tickets.SubscriptionServerDataKey;
 
@@ -99,12 +98,12 @@ public abstract class SubscriptionData
 
     public virtual void ParseData(JsonDictionary section)
     {
-        UnlockLevel = section.GetInt(section.Contains("lvl") ? "lvl" : "unlock_level", UnlockLevel);
-        Price = section.GetFloat(PriceKnobKey, Price, CultureInfo.InvariantCulture);
-        AnnualPrice = section.GetFloat("annual_price", AnnualPrice, CultureInfo.InvariantCulture);
-        Coins = section.GetInt("coins", Coins);
-        Gems = section.GetInt("gems", Gems);
-        DailyHint = section.GetInt("daily_hint", DailyHint);
+        UnlockLevel = section.Setting(section.Contains("lvl") ? "lvl" : "unlock_level", UnlockLevel);
+        Price = section.Amount(PriceKnobKey, Price);
+        AnnualPrice = section.Amount("annual_price", AnnualPrice);
+        Coins = section.Amount("coins", Coins);
+        Gems = section.Amount("gems", Gems);
+        DailyHint = section.Amount("daily_hint", DailyHint);
     }
 
     /// <summary>
@@ -151,7 +150,7 @@ public abstract class SubscriptionData
             App.Player.TrackNonCoinReward($"{Source} Subscription Daily Gems", "", "Gems", $"{Gems}");
         }
         else
-            App.Player.AddCredits(Coins, $"{Source} Daily Coins");
+            CurrencyController.CreditBeforeShow(Coins, $"{Source} Daily Coins");
 
         if (SubType != SubScriptionType.SILVER_TICKET)
             App.Player.CreditHints(DailyHint);
@@ -182,7 +181,7 @@ public sealed class SubscriptionDataGoldenTicket : SubscriptionData
     {
         const string review = "app_store_review_version";
         base.ParseData(section);
-        PointsMult = section.GetFloat("golden_mult", PointsMult);
+        PointsMult = section.Setting("golden_mult", PointsMult, 0, 1000);
         if (section.GetJsonDictionary("waterfall") is { } waterfall && waterfall.Contains(review))
             SubscriptionHandler.Instance.AppStoreHackVersion = waterfall.GetFloat(review);
     }
@@ -226,7 +225,7 @@ public sealed class SubscriptionDataGoldenAnnual : SubscriptionData
     public override void ParseData(JsonDictionary section)
     {
         base.ParseData(section);
-        PointsMult = section.GetFloat("golden_mult", PointsMult);
+        PointsMult = section.Setting("golden_mult", PointsMult, 0, 1000);
     }
 }
 

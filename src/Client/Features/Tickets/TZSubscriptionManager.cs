@@ -105,10 +105,11 @@ public sealed class TZSubscriptionManager : MonoSingleton<TZSubscriptionManager>
     public static float GetPointMultiplier(SubScriptionType type) => Paying(type)?.PointsMult ?? 0;
 
     /// <summary>
-    /// How many points a kind of ticket adds to a number of points. Halves are rounded to the even number.
+    /// How many points a kind of ticket adds to a number of points. Halves are rounded to the even number. A multiplier
+    /// below 1 adds nothing.
     /// </summary>
     public static int GetAdditionalPoints(int basePoints, SubScriptionType type) =>
-        Paying(type) is { } kind ? (int)MathF.Round(kind.PointsMult * basePoints) - basePoints : 0;
+        Paying(type) is { } kind ? Math.Max((int)MathF.Round(kind.PointsMult * basePoints) - basePoints, 0) : 0;
 
     /// <summary>When the next reward can be collected: at the server's midnight after the last one.</summary>
     public static DateTime GetNextCollectTime(SubScriptionType type) =>

@@ -294,7 +294,7 @@ public sealed class TournamentsManager : MonoSingleton<TournamentsManager>
         last.IsPaid = true;
         LastTournamentInfo = last;
         if (prize.Coins > 0)
-            player.AddCredits(prize.Coins, TrackedRewardSource, TrackedRewardSource);
+            CurrencyController.CreditBeforeShow(prize.Coins, TrackedRewardSource, subSource: TrackedRewardSource);
         if (prize.GemsOrPetFood > 0 && PaysGems)
         {
             player.AddGems(prize.GemsOrPetFood, TrackedRewardSource);

@@ -30,7 +30,7 @@ public sealed class WildWeekendHandler : TZEventHandler, IPrizeEvent
     public bool CheckComplete => IsAvailable && GetLevelsComplete >= GetLevelsTotal;
 
     public int GetRewardValue => Positive(
-        MyEvent.Economy.GetJsonDictionary("rew_v2")?.GetInt("coins"), or: Stage.Settings.GetInt(AwardKey, -1));
+        MyEvent.Economy.Part("rew_v2").Amount("coins", 0), or: Stage.Settings.GetInt(AwardKey, -1));
 
     public override EventStep LevelStep => new(
         "gift",
@@ -164,8 +164,8 @@ public sealed class WildWeekendHandler : TZEventHandler, IPrizeEvent
             Stage.Settings.SetInt(LastProgressKey, 0);
         }
 
-        Stage.Settings.SetInt(LevelsKey, Positive(record.Economy.Find<int>("levels"), or: DefaultLevels));
-        Stage.Settings.SetInt(AwardKey, Positive(record.Economy.Find<int>("award"), or: DefaultAward));
+        Stage.Settings.SetInt(LevelsKey, Positive(record.Economy.Amount("levels", 0), or: DefaultLevels));
+        Stage.Settings.SetInt(AwardKey, Positive(record.Economy.Amount("award", 0), or: DefaultAward));
         PrefsSerializationManager.SavePlayerPrefs();
     }
 
@@ -179,5 +179,5 @@ public sealed class WildWeekendHandler : TZEventHandler, IPrizeEvent
         UpdateProgress();
     }
 
-    static int Positive(int? number, int or) => number > 0 ? number.Value : or;
+    static int Positive(int number, int or) => number > 0 ? number : or;
 }

@@ -6,12 +6,12 @@ namespace Glyphora.Client.Features.WordBingo;
 public sealed class BingoEcon(JsonDictionary economy)
 {
     /// <summary>After how many paid cards the event is over; 0 for no limit.</summary>
-    public int MaxBingoCalls { get; } = economy.Setting("b_c", 24);
+    public int MaxBingoCalls { get; } = economy.Setting("b_c", 24, 0, 1000);
 
     public int BallLevelIntervall { get; } = economy.Setting("bb_li", 1);
 
     /// <summary>The coins for a line.</summary>
-    public int BasePrize { get; } = economy.Setting("b_bp", 100, 0, 1_000_000);
+    public int BasePrize { get; } = economy.Amount("b_bp", 100);
 
     public bool PurchasersOnly { get; } = economy.Setting("p_only", false);
 

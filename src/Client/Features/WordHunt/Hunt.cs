@@ -42,12 +42,12 @@ public sealed record Hunt(
 
     public static Hunt Of(JsonDictionary economy)
     {
-        var coins = economy.GetJsonDictionary("reward")?.GetInt("coins");
+        var coins = economy.GetJsonDictionary("reward")?.Amount("coins", 0);
         var words = economy.GetList("word_list")?.OfType<string>().Where(word => word.Length is > 0 and <= 255);
         return new(
             [.. words?.Distinct() ?? BuiltIn], economy.GetString("theme", "null"), economy.GetSafeString("picture"),
             TileColorLookup.GetValueOrDefault(economy.GetString("color").ToUpperInvariant(), TileColorLookup["RED"]),
-            economy.GetInt("ml_no_col", 5),
+            economy.Setting("ml_no_col", 5),
             coins == null ? GameEventRewardType.None : GameEventRewardType.Coins,
             coins == null ? 0 : coins >= 1 ? coins.Value : DefaultCoins);
     }

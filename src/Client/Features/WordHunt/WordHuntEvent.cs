@@ -56,7 +56,7 @@ public sealed class WordHuntEvent : TZEventHandler, IPrizeEvent
             return 0;
 
         if (Hunt.Reward == GameEventRewardType.Coins)
-            App.Player.AddCredits(Hunt.RewardCoins, $"{EVENT_TRACKING_ID} Complete");
+            CurrencyController.CreditBeforeShow(Hunt.RewardCoins, $"{EVENT_TRACKING_ID} Complete");
         else
             Log.Error($"not sure how to process reward of {Hunt.Reward}");
         Progress.RewCollected = true;

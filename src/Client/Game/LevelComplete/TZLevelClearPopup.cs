@@ -131,8 +131,9 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     {
         var level = MainController.Instance?.GameLevel;
         apples = level == null ? 0 : Product.Current.ApplesOf(level);
-        if (GoldenMultiplierManager.Available is { } multiplier && level != null)
-            apples += multiplier.GetCurrentLevelCompleteBonus - level.GoldenApplesStreaks;
+        if (Meta.SupportsGoldenMultiplierManager && level != null)
+            apples += Stage.One<GoldenMultiplierManager>().GetCurrentLevelCompleteBonus +
+                level.GoldenApplesPaid - level.GoldenApplesStreaks;
         barView.Object.IsOn = Bar != null;
         bar = Bar ?? LevelBar.None;
 

@@ -125,8 +125,9 @@ public sealed class GridCoinCollectAnimationInstantiator : Component
         if (TweenPointBeforePlay != default)
             yield return StatView.Object.Move(to: default, SlideSeconds, from: TweenPointBeforePlay);
 
-        firstCoinReached = false;
-        Anim.Play(Math.Min(Gain, Anim.MaxCoins).Whole());
+        firstCoinReached = Gain == 0; // a prize that the tuning has set to 0 has no coins that could fly
+        if (Gain != 0)
+            Anim.Play(Math.Min(Gain, Anim.MaxCoins).Whole());
         yield return Wait.Until(() => firstCoinReached);
         foreach (var view in counting.Where(view => !view.IsDestroyed))
             view.Text.CountUp(to, TextTweenTime);

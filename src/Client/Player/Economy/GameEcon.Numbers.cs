@@ -75,9 +75,9 @@ public sealed partial class GameEcon
     public int ChapterHintThresholdRepeatBuyer { get; set; } = 10;
 
     // Extra words: how many fill the basket, how many more the next one takes, and what a full one pays
-    [Knob("initial_extra_words_required")] public int InitialExtraWordsReq { get; set; } = 10;
-    [Knob("extra_words_increment")] public int ExtraWordsIncrement { get; set; } = 2;
-    [Knob("extra_words_max_required")] public int ExtraWordsMaxReq { get; set; } = 100;
+    [Knob("initial_extra_words_required", Least = 1)] public int InitialExtraWordsReq { get; set; } = 10;
+    [Knob("extra_words_increment", Least = 0)] public int ExtraWordsIncrement { get; set; } = 2;
+    [Knob("extra_words_max_required", Least = 1)] public int ExtraWordsMaxReq { get; set; } = 100;
     [Knob("extra_words_reward", Least = 0)] public decimal ExtraWordsReward { get; set; } = 30;
     [Knob("starred_word_reward", Least = 0)] public decimal WordCoinBonus { get; set; } = 5;
 
@@ -101,7 +101,7 @@ public sealed partial class GameEcon
     [Knob("r_w_j.en", "r_w_j.enabled")] public bool JumbledWords { get; set; }
     [Knob("fflll")] public int FinalForcedLetterLayoutLevel { get; set; } = 12;
     [Knob("el_ll")] public int MaxLevelEasyLetters { get; set; } = 15;
-    [Knob("r_lwm")] public int RemLevelWordMax { get; set; } = 24;
+    [Knob("r_lwm", Least = 3)] public int RemLevelWordMax { get; set; } = 24;
     [Knob("r_wrp", Least = 0)] public int RemWordRemovalPercentage { get; set; } = 20;
     [Knob("h_d_l", CanBeEmpty = true)] public int[] KLVHardLevels { get; set; } = [];
     [Knob("str_unlck")] public int StarUnlockLevel { get; set; } = 6;
@@ -124,13 +124,13 @@ public sealed partial class GameEcon
     [Knob("level_generation.plv_ch_nb")] public int PlvHintsPerChBuyNone { get; set; } = 2;
     [Knob("level_generation.plv_ch_ftb")] public int PlvHintsPerChBuyFirst { get; set; } = 5;
     [Knob("level_generation.plv_ch_rb")] public int PlvHintsPerChBuyRepeat { get; set; } = 10;
-    [Knob("level_generation.plv_rwd")]
+    [Knob("level_generation.plv_rwd", Least = -100)]
     public float[] PlvReqWordDeviations { get; set; } =
     [
         -2, -1.25f, -0.75f, -0.25f, -0.5f, -0.75f, -0.5f, -0.25f, 0.25f, 1.25f,
         0.75f, 1.25f, 0.5f, 2.5f, 1.75f, 1.5f, 0.75f, 1.5f, 2.25f, 3.5f,
     ];
-    [Knob("level_generation.plv_wld")]
+    [Knob("level_generation.plv_wld", Least = -100)]
     public float[] PlvWordLengthDeviations { get; set; } =
     [
         -1, -0.4f, -0.1f, 0.3f, 0.7f, 0.2f, -0.3f, -0.8f, -0.5f, 0,
@@ -305,13 +305,13 @@ public sealed partial class GameEcon
     [Knob("ack.rd_cst", Least = 0)] public decimal AbRedrawCoinCost { get; set; } = 60;
 
     // The bonus wheel
-    [Knob("bgw.c")] public int[] BonusGameWheelAwardCoins { get; set; } = [25, 50, 75, 100];
-    [Knob("bgw.gc")] public int[] BonusGameWheelAwardGoldenCurrency { get; set; } = [100, 250, 500, 1000];
+    [Knob("bgw.c", Least = 0)] public int[] BonusGameWheelAwardCoins { get; set; } = [25, 50, 75, 100];
+    [Knob("bgw.gc", Least = 0)] public int[] BonusGameWheelAwardGoldenCurrency { get; set; } = [100, 250, 500, 1000];
 
     // The daily bonus
     public int DailyBonusHours { get; set; } = 24;
     public bool DailyBonusCalenderEnabled { get; set; }
-    [Knob("dly_bn_v2.rv", CanBeEmpty = true)] public int[] DailyBonusVideoRewards { get; set; } = [];
+    [Knob("dly_bn_v2.rv", Least = 0, CanBeEmpty = true)] public int[] DailyBonusVideoRewards { get; set; } = [];
     [Knob("dly_bn_v2.dr_is")] public bool IsDailyRewardInStore { get; set; }
     [Knob("db_ftux.lvl")] public int DbFtuxLevel { get; set; } = 6;
     [Knob("db_ftux.cr", Least = 0)] public int DbFtuxCr { get; set; } = 50;
@@ -421,7 +421,7 @@ public sealed partial class GameEcon
     [Knob("go_mu.en")] public bool GmEnabled { get; set; }
     [Knob("go_mu.mult_def")] public float GmDefaultMultiplier { get; set; } = 1;
     [Knob("go_mu.init_cost", Least = 0)] public float GmDefaultMultiplierCost { get; set; } = 100;
-    [Knob("go_mu.mult_inc")] public float GmMultiplierIncrement { get; set; } = 0.1f;
+    [Knob("go_mu.mult_inc", Least = 0.1)] public float GmMultiplierIncrement { get; set; } = 0.1f;
     [Knob("go_mu.gr_pow_co", Least = 0)] public float GmCostIncrementCoefficient { get; set; } = 1.15f;
     [Knob("go_mu.mult_max")] public float GmMaxGoldenMultiplier { get; set; } = 100;
 

@@ -24,7 +24,7 @@ public sealed class Knob(params string[] keys) : Attribute
     public bool Strict { get; init; }
 
     /// <summary>
-    /// The lowest number that is accepted. -1 switches many things off; a price or a gift is at least 0.
+    /// The lowest number that is accepted, in a list too. -1 switches many things off; a price or a gift is at least 0.
     /// </summary>
     public double Least { get; init; } = -1;
 
@@ -98,12 +98,14 @@ public sealed class KnobReader(object record)
 
         var isRead = Number(value, type, out var number);
         var amount = System.Convert.ToDouble(number);
-        if (!isRead && tag.Strict || amount < tag.Least || amount > tag.Most)
+        if (!isRead && tag.Strict || !IsWithin(tag, amount))
             return null;
         if (type != typeof(TimeSpan))
             return number;
         return Math.Abs(amount * tag.Hours) <= Knob.MostDays * 24 ? TimeSpan.FromHours(amount * tag.Hours) : null;
     }
+
+    static bool IsWithin(Knob tag, double amount) => amount >= tag.Least && amount <= tag.Most;
 
     static bool Number(object value, Type type, out object number)
     {
@@ -130,7 +132,7 @@ public sealed class KnobReader(object record)
             return null;
 
         var numbers = entries.Select(entry => (IsRead: Number(entry ?? "", type, out var number), number)).ToList();
-        if (numbers.Any(number => !number.IsRead))
+        if (numbers.Any(number => !number.IsRead || !IsWithin(tag, System.Convert.ToDouble(number.number))))
             return null;
 
         var array = value is string

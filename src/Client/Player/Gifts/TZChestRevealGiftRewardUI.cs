@@ -47,8 +47,7 @@ public sealed class TZChestRevealGiftRewardUI(GiftReward reward) : Component
         switch (reward.Type)
         {
             case COINS:
-                player.AddCredits(reward.Amount, source, extraParams: parameters);
-                Bus.Post(this, Notifications.CoinsStatViewUpdate);
+                CurrencyController.CreditBalance(reward.Amount, source, parameters, animated: false);
                 break;
             case PET_FOOD:
                 player.AddPetsFood(amount, source, additionalParams: parameters);

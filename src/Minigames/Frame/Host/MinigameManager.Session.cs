@@ -75,7 +75,7 @@ public partial class MinigameManager
         var reward = RewardDue;
         CurrentPlayerData.CheckpointsReached = 0;
         SaveCurrentPlayerData();
-        App.Player.AddCredits(reward, $"MG {CurrentMinigameName} REWARD");
+        CurrencyController.CreditBeforeShow(reward, $"MG {CurrentMinigameName} REWARD");
         return reward;
     }
 

@@ -181,14 +181,12 @@ public sealed partial class MinigameManager : MonoSingleton<MinigameManager>, IR
             CurrentPlayerLevel = GetCurrentRank.RankLevel + inRank;
         }
 
-        GetCurrentCheckpointReward = Price("cn_rwd", GetCurrentCheckpointReward);
-        GetCurrentHintCost = Price("h_p", GetCurrentHintCost);
-        continueCost = Price("c_p", continueCost);
-        continueIncrement = Price("c_i", continueIncrement);
+        GetCurrentCheckpointReward = econ.Amount("cn_rwd", GetCurrentCheckpointReward);
+        GetCurrentHintCost = econ.Amount("h_p", GetCurrentHintCost);
+        continueCost = econ.Amount("c_p", continueCost);
+        continueIncrement = econ.Amount("c_i", continueIncrement);
         Log.Note($"MinigameManager loaded {pack} level data from knobs.");
         Changed?.Invoke();
-
-        decimal Price(string key, decimal known) => econ.GetDecimal(key, known) is var price and >= 0 ? price : known;
     }
 
     protected override void InitMonoSingleton()

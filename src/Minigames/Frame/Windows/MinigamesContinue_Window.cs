@@ -147,7 +147,7 @@ public sealed class MinigamesContinue_Window : MinigamesPopupWindow
         if (++Host.NumVideosWatched == Host.NumVideosRequired)
         {
             Host.KeepContinue();
-            App.Player.AddCredits(0, IsContinueStyle ? Events.TZ_MINIGAME_CONTINUE : Events.TZ_MINIGAME_LIVES);
+            App.Player.TrackNonCoinReward(IsContinueStyle ? Events.TZ_MINIGAME_CONTINUE : Events.TZ_MINIGAME_LIVES);
         }
 
         UpdateVideoButton();

@@ -189,6 +189,13 @@ public sealed class StoreScreenTests : BillingFixture
         Assert.Equal("6", Stage.Scenes.FindAll<LoyaltyMedal>().Single().Text);
     }
 
+    [Fact]
+    public void A_layout_of_unknown_packages_does_not_empty_the_store()
+    {
+        Lay("", Block("Coins", Entry("id_nonsense", 1)));
+        Assert.True(ModularStore.GetStoreConfig("Main")!.IsDefault);
+    }
+
     static string Entry(string id, double price, string platform = "both", string target = "both") =>
         Json.Write(new { unique_id = id, price, platform, target });
 

@@ -79,7 +79,12 @@ public sealed class StoreServerTests : BillingFixture
     static void Subscribe() => PurchaseProxy.Purchase(PurchaseModel.Of("id_golden_ticket_subscription")!);
 
     static string Layout(string name) =>
-        $$"""{"success": true, "name": "{{name}}", "configuration": {"expanded": [{"name": "Coins"}] } }""";
+        $$"""
+        {
+            "success": true, "name": "{{name}}",
+            "configuration": {"expanded": [{"skus": [{"unique_id": "id_credits1"}]}]}
+        }
+        """;
 
     IEnumerable<string> Asked(string path) =>
         server.Requests.Select(request => request.Target).Where(target => target.StartsWith(path));

@@ -35,6 +35,6 @@ public readonly record struct VideoReward(decimal Base, decimal PetBonus = 0)
         var parts = new Dictionary<string, object?> { ["Base Reward"] = Base };
         if (App.GetBehavior().MetaGameBehavior.SupportsPets)
             parts["Pet Ability: Simon Bonus"] = PetBonus;
-        App.Player.AddCredits(Total, source, extraParams: parts);
+        CurrencyController.CreditBeforeShow(Total, source, extraParams: parts);
     }
 }

@@ -7,7 +7,7 @@ namespace Glyphora.Client.Features.Ads;
 // Reads the server's tuning of ads. Nothing of it is stored here: every start of the game begins with the defaults.
 public sealed partial class AdsManager
 {
-    const int HighestReward = 1_000_000, MostMinutes = 366 * 24 * 60;
+    const int MostMinutes = 366 * 24 * 60;
 
     bool isTuned;
 
@@ -59,9 +59,9 @@ public sealed partial class AdsManager
     void ReadVideoAds(JsonDictionary section)
     {
         var rewards = section.Part("va_rew");
-        Econ.NonPurchaserVidReward = rewards.Setting("np", Econ.NonPurchaserVidReward, 0, HighestReward);
-        Econ.OneTimePurchaserVidReward = rewards.Setting("otp", Econ.OneTimePurchaserVidReward, 0, HighestReward);
-        Econ.RepeatPurchaserVidReward = rewards.Setting("rp", Econ.RepeatPurchaserVidReward, 0, HighestReward);
+        Econ.NonPurchaserVidReward = rewards.Amount("np", Econ.NonPurchaserVidReward);
+        Econ.OneTimePurchaserVidReward = rewards.Amount("otp", Econ.OneTimePurchaserVidReward);
+        Econ.RepeatPurchaserVidReward = rewards.Amount("rp", Econ.RepeatPurchaserVidReward);
 
         ReadDisplay(section.Part("va_display"), VideoConfig);
 
@@ -114,9 +114,10 @@ public sealed partial class AdsManager
         config.VideoCooldownMins = section.Setting("cd", config.VideoCooldownMins, 0, MostMinutes);
         if (config.Enabled)
         {
-            Econ.NonPurchaserVidReward = section.Part("rew").Setting("np", Econ.NonPurchaserVidReward, 0, HighestReward);
-            if (section.Part("rew").Find<decimal>("p") is { } forPayers)
-                Econ.OneTimePurchaserVidReward = Econ.RepeatPurchaserVidReward = forPayers;
+            var rewards = section.Part("rew");
+            Econ.NonPurchaserVidReward = rewards.Amount("np", Econ.NonPurchaserVidReward);
+            Econ.OneTimePurchaserVidReward = rewards.Amount("p", Econ.OneTimePurchaserVidReward);
+            Econ.RepeatPurchaserVidReward = rewards.Amount("p", Econ.RepeatPurchaserVidReward);
         }
 
         config.ShowStoreButton = section.Part("store").Find<bool>("btn") ?? config.ShowStoreButton;

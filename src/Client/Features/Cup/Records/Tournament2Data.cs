@@ -88,18 +88,18 @@ public class Tournament2Data
             slot => slot.Key,
             slot => new Tournament2NotificationInfo(slot.Key, new(slot.Value as Dictionary<string, object?>)))
             ?? Notifications;
-        PlayerLevelGroup = data.Setting("level_group", PlayerLevelGroup);
+        PlayerLevelGroup = data.Find<int>("level_group") ?? PlayerLevelGroup;
         IsRewardClaimed = data.Setting("rewarded", IsRewardClaimed);
         PlayerRank = data.Setting("player_rank", PlayerRank);
-        PlayerScore = data.Setting("player_score", PlayerScore);
+        PlayerScore = data.Find<int>("player_score") ?? PlayerScore;
         PreviousRank = data.Setting("previous_rank", PreviousRank);
         ParseLeaderboard(data, isLocalData: false);
     }
 
     public void ParseLeaderboard(JsonDictionary data, bool isLocalData)
     {
-        TournamentPlayerId = data.Setting("tournament_user_id", TournamentPlayerId);
-        PlayerLevelGroup = data.Setting("leaderboard_group", PlayerLevelGroup);
+        TournamentPlayerId = data.Find<int>("tournament_user_id") ?? TournamentPlayerId;
+        PlayerLevelGroup = data.Find<int>("leaderboard_group") ?? PlayerLevelGroup;
         IsRewardClaimed |= !string.IsNullOrWhiteSpace(data.FindText("rewarded_at"));
         if (!isLocalData && HasRows)
             PreviousRank = Leaderboard!.FindIndex(row => row.IsMe);

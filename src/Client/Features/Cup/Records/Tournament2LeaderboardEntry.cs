@@ -20,8 +20,8 @@ public class Tournament2LeaderboardEntry
 
     public virtual void ParseData(JsonDictionary data)
     {
-        Id = data.Setting("id", Id);
-        Score = data.Setting("score", Score);
+        Id = data.Find<int>("id") ?? Id;
+        Score = data.Find<int>("score") ?? Score;
         Name = data.FindText("name") ?? "";
         Rank = data.Setting("global_rank", Rank);
         AvatarId = data.Setting("avatar_id", AvatarId);

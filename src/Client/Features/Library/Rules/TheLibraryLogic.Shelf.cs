@@ -112,7 +112,7 @@ public static partial class TheLibraryLogic
         if (App.Player.Gems < BookPackGemCost)
             return [];
 
-        App.Player.AddGems(-BookPackGemCost, $"{packSize} Book Pack");
+        App.Player.AddGems(-BookPackGemCost, $"{packSize} Book Pack", spends: true);
         var pack = RollPack(packSize);
         pack.ForEach(HandOver);
         LifetimeBookPacksPurchased++;

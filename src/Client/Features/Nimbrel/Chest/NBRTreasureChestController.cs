@@ -110,7 +110,7 @@ public sealed class NBRTreasureChestController : MonoSingleton<NBRTreasureChestC
             .Sum(reward => reward.Amount);
         if (coins > 0)
         {
-            App.Player.AddCredits(coins, "Treasure Chest Reward",
+            CurrencyController.CreditBeforeShow(coins, "Treasure Chest Reward",
                 extraParams: new Dictionary<string, object?> { ["Chest Rewards"] = rewards.Count });
         }
     }

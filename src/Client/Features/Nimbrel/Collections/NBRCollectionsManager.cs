@@ -105,7 +105,7 @@ public sealed class NBRCollectionsManager : MonoSingleton<NBRCollectionsManager>
         SaveToJson();
         if (reward > 0)
         {
-            App.Player.AddCredits(reward, "Collection Reward",
+            CurrencyController.CreditBeforeShow(reward, "Collection Reward",
                 extraParams: new Dictionary<string, object?> { ["Collection Completed"] = collection.Name });
         }
     }

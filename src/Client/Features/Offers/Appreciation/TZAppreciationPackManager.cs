@@ -104,7 +104,7 @@ public sealed class TZAppreciationPackManager : MonoSingleton<TZAppreciationPack
         coolDownDays = Time("cd_days", coolDownDays);
         lastAPPurchasedCooldownDays = Time("a_p_days", lastAPPurchasedCooldownDays);
         levelInterval = Read("lvl_int", levelInterval);
-        timerHours = Time("t", timerHours);
+        timerHours = knobs.Setting("t", timerHours, 1, Knob.MostDays); // a sale that is over at once has a dead button
         if (knobs.GetSafeString("p") is { Length: > 0 } package)
             purchaseSKU = package;
 

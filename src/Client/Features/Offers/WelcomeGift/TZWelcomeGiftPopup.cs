@@ -37,7 +37,7 @@ public sealed class TZWelcomeGiftPopup : Popup
     void Collect()
     {
         collectButton.IsInteractable = false;
-        App.Player.AddCredits(TZWelcomeGiftManager.GiftReward, WELCOME_GIFT_SOURCE);
+        CurrencyController.CreditBeforeShow(TZWelcomeGiftManager.GiftReward, WELCOME_GIFT_SOURCE);
         App.Player.SaveState();
         TZWelcomeGiftManager.GiftCollected();
 

@@ -111,9 +111,8 @@ public sealed class KLVPet(KLVPetInfo info) : EventProgression
         if (step.Coins < 1)
             return;
 
-        App.Player.AddCredits(
-            -step.Coins, "Pet Upgraded",
-            extraParams: new Dictionary<string, object?> { ["Pet Upgraded"] = GetPrettyName() });
-        Bus.Post(null, Notifications.CoinsStatViewUpdate);
+        CurrencyController.DebitBalance(
+            step.Coins, "Pet Upgraded", new Dictionary<string, object?> { ["Pet Upgraded"] = GetPrettyName() },
+            animated: false);
     }
 }

@@ -95,8 +95,8 @@ public sealed class PiggyBankV3Handler : MonoSingleton<PiggyBankV3Handler>
         if (App.StorageManager.GetKnobs().GetWordGameplayKnobs().GetJsonDictionary("pb_v3") is not { } knobs)
             return;
 
-        UNLOCK_LEVEL_KNOB = knobs.GetInt("ul", UNLOCK_LEVEL_KNOB);
-        COIN_INCREMENT_KNOB = knobs.GetInt("ci") is > 0 and var coins ? coins : COIN_INCREMENT;
+        UNLOCK_LEVEL_KNOB = knobs.Setting("ul", UNLOCK_LEVEL_KNOB);
+        COIN_INCREMENT_KNOB = knobs.Amount("ci", 0) is > 0 and var coins ? coins : COIN_INCREMENT;
     }
 
     public void OnLevelComplete()

@@ -8,25 +8,25 @@ public sealed partial class TZPiggyBankV4Manager
     public void OnPiggyBankUpdateFromServer(JsonDictionary featureSettings)
     {
         var econ = Econ;
-        econ.PiggyBankV4UnlockLevel = featureSettings.GetInt("ul", econ.PiggyBankV4UnlockLevel);
+        econ.PiggyBankV4UnlockLevel = Number(featureSettings, "ul", econ.PiggyBankV4UnlockLevel);
         foreach (var (tier, waits) in Tiers.Zip(featureSettings.GetList("t_ul_int") ?? []))
             TakeWaits(tier, waits as List<object?>);
 
         if (featureSettings.GetJsonDictionary("np_prmpt") is { } others)
         {
-            econ.PiggyBankV4FullPromptMaxViewNonPayer = others.GetInt("mx", econ.PiggyBankV4FullPromptMaxViewNonPayer);
+            econ.PiggyBankV4FullPromptMaxViewNonPayer = Number(others, "mx", econ.PiggyBankV4FullPromptMaxViewNonPayer);
             econ.PiggyBankV4FullPromptIntervalNonPayer =
-                others.GetInt("int", econ.PiggyBankV4FullPromptIntervalNonPayer);
+                Number(others, "int", econ.PiggyBankV4FullPromptIntervalNonPayer);
             econ.PiggyBankV4OverflowAnimationLimitNonPayer =
-                others.GetInt("oal", econ.PiggyBankV4OverflowAnimationLimitNonPayer);
+                Number(others, "oal", econ.PiggyBankV4OverflowAnimationLimitNonPayer);
         }
 
         if (featureSettings.GetJsonDictionary("p_prmpt") is { } payers)
         {
-            econ.PiggyBankV4FullPromptMaxViewPayer = payers.GetInt("mx", econ.PiggyBankV4FullPromptMaxViewPayer);
-            econ.PiggyBankV4FullPromptIntervalPayer = payers.GetInt("int", econ.PiggyBankV4FullPromptIntervalPayer);
+            econ.PiggyBankV4FullPromptMaxViewPayer = Number(payers, "mx", econ.PiggyBankV4FullPromptMaxViewPayer);
+            econ.PiggyBankV4FullPromptIntervalPayer = Number(payers, "int", econ.PiggyBankV4FullPromptIntervalPayer);
             econ.PiggyBankV4OverflowAnimationLimitPayer =
-                payers.GetInt("oal", econ.PiggyBankV4OverflowAnimationLimitPayer);
+                Number(payers, "oal", econ.PiggyBankV4OverflowAnimationLimitPayer);
         }
 
         var coins = featureSettings.GetJsonDictionary("coins");
@@ -35,6 +35,9 @@ public sealed partial class TZPiggyBankV4Manager
             foreach (var (tier, number) in WholeNumbers(coins?.GetList(key), most: Tiers.Count))
                 UpdatePackage(PIGGYBANKV4, $"{Marker}_{Tiers[tier]}", field, number);
         }
+
+        static int Number(JsonDictionary section, string key, int known) =>
+            section.Setting(key, known, -1, Player.LastLevel);
     }
 
     static void TakeWaits(string tier, List<object?>? waits)
@@ -49,7 +52,7 @@ public sealed partial class TZPiggyBankV4Manager
     {
         foreach (var (index, entry) in (list ?? []).Take(most).Index())
         {
-            if (Json.As<int>(entry) is { } number)
+            if (Json.As<int>(entry) is >= 0 and <= Player.LastLevel and var number)
                 yield return (index, number);
         }
     }

@@ -29,8 +29,8 @@ public sealed class PortraitCollectionEventHandler : TZEventHandler
     public override void Init(GameEventV2 record)
     {
         base.Init(record);
-        KeyRequirement = record.Economy.GetInt("kpc");
-        DuplicatesPerReward = record.Economy.GetInt("dpr");
+        KeyRequirement = record.Economy.Amount("kpc", 0);
+        DuplicatesPerReward = record.Economy.Amount("dpr", 0);
         var stored = new JsonDictionary(Json.ReadObject(CPlayerPrefs.GetString(EVENT_ID, "{}")));
         if (stored.GetSafeString("id") == $"{record.Id}")
         {

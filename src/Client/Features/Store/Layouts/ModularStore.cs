@@ -26,7 +26,14 @@ public sealed class ModularStore : MonoSingleton<ModularStore>
             var layout = reply.GetBool("success") ? new ModularStoreConfig(reply, isDefault) : null;
             if (layout is { CollapsedCategories.Count: > 0 } or { ExpandedCategories.Count: > 0 })
             {
-                this[layout.Name] = layout;
+                if (isDefault || layout.Packages.Any(id => PurchaseModel.Of(id) != null))
+                    this[layout.Name] = layout;
+                else
+                {
+                    Log.Warning($"The game knows no package of the store's layout \"{layout.Name}\", and so the one " +
+                        $"before stays. It has: {string.Join(", ", layout.Packages)}");
+                }
+
                 return true;
             }
 

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Glyphora.Client.Features.Store;
 
 /// <summary>A layout of the store: its blocks in the short view and in the full one, each by its name.</summary>
@@ -23,6 +25,11 @@ public sealed class ModularStoreConfig
     public OrderedDictionary<string, ModularStoreCategory> CollapsedCategories { get; }
 
     public OrderedDictionary<string, ModularStoreCategory> ExpandedCategories { get; }
+
+    /// <summary>The packages of the full view, by their ids.</summary>
+    [JsonIgnore]
+    public IEnumerable<string> Packages =>
+        ExpandedCategories.Values.SelectMany(category => category.Skus).Select(entry => entry.InternalId);
 
     public override string ToString() => Json.Write(this, indented: true);
 

@@ -43,7 +43,7 @@ public static class TZBonusRewardsHandler
         purchase.VipAddedCredits = GetBonusCoins(purchase);
         purchase.VipAddedGems = GetBonusGems(purchase);
         if (purchase.VipAddedCredits > 0)
-            App.Player.AddCredits(purchase.VipAddedCredits, "BonusRewardCredits");
+            CurrencyController.CreditBeforeShow(purchase.VipAddedCredits, "BonusRewardCredits");
         if (purchase.VipAddedGems > 0)
             App.Player.AddGems(purchase.VipAddedGems.Whole(), "BonusRewardGems");
 
