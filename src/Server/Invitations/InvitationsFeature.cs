@@ -21,6 +21,7 @@ sealed class InvitationsFeature(Backend server, Func<InvitationsTuning> tuning)
             player INTEGER PRIMARY KEY, code INTEGER NOT NULL UNIQUE, computers_since INTEGER);
         CREATE TABLE IF NOT EXISTS invited (code INTEGER PRIMARY KEY, inviter INTEGER NOT NULL);
         CREATE INDEX IF NOT EXISTS invited_by_inviter ON invited (inviter);
+        CREATE TABLE IF NOT EXISTS computer_friends (code INTEGER, since INTEGER, PRIMARY KEY (code, since)) WITHOUT ROWID;
         """;
 
     const int FirstComputer = 2_120_000_000, IdsRepeatAfter = 20_000_000;
@@ -94,6 +95,7 @@ sealed class InvitationsFeature(Backend server, Func<InvitationsTuning> tuning)
     JsonObject Forget(Player player)
     {
         records.Execute("DELETE FROM invited WHERE $1 IN (code, inviter)", CodeOf(player).Number);
+        records.Execute("DELETE FROM computer_friends WHERE code = $1", CodeOf(player).Number);
         records.Execute("UPDATE friend_codes SET computers_since = NULL WHERE player = $1", player.Id);
         return Reply.Success();
     }
@@ -115,9 +117,9 @@ sealed class InvitationsFeature(Backend server, Func<InvitationsTuning> tuning)
         if (code.ComputersSince != null || !(level >= tuning().ComputersFrom))
             return code;
 
-        records.Execute(
-            "UPDATE friend_codes SET computers_since = $2 WHERE player = $1",
-            player.Id, server.Now.ToUnixTimeSeconds());
+        var now = server.Now.ToUnixTimeSeconds();
+        records.Execute("UPDATE friend_codes SET computers_since = $2 WHERE player = $1", player.Id, now);
+        Note(code.Number, now); // from now on, they are noted
         return Read()!;
 
         Code? Read() => records.Query(
@@ -141,13 +143,32 @@ sealed class InvitationsFeature(Backend server, Func<InvitationsTuning> tuning)
     IEnumerable<JsonObject> Computers(Code inviter)
     {
         if (inviter.ComputersSince is not { } since || tuning().ComputersFrom == null)
-            yield break;
+            return [];
 
-        var nextSunday = since + Week - (since - FirstSunday) % Week;
-        var played = server.Now.ToUnixTimeSeconds() - nextSunday;
-        for (var id = FirstComputer + inviter.Number % IdsRepeatAfter; played >= 0; played -= Week, id++)
-            yield return Row(id, server.Roster.Find(id)!, level: 1 + (int)(played * LevelsADay / Pace.Day));
+        var now = server.Now.ToUnixTimeSeconds();
+        var first = FirstComputer + inviter.Number % IdsRepeatAfter;
+        return ComputersCame(inviter.Number, since, now).Index().Select(friend => Row(
+            first + friend.Index, server.Roster.Find(first + friend.Index)!,
+            level: 1 + (int)((now - friend.Item) * LevelsADay / Pace.Day)));
     }
+
+    /// <summary>
+    /// The Sundays on which the computer players came. After an absence, only the last one counts: a year away, or a
+    /// clock that is a year ahead, brings one friend.
+    /// </summary>
+    List<long> ComputersCame(int code, long since, long now)
+    {
+        var lastSunday = now - (now - FirstSunday) % Week;
+        var areNoted = records.Query("SELECT 1 FROM computer_friends WHERE code = $1 LIMIT 1", _ => true, code) is [_];
+        for (var sunday = lastSunday; sunday > since && (sunday == lastSunday || !areNoted); sunday -= Week)
+            Note(code, sunday); // an earlier server has noted none, and a friend came on each
+        return records.Query(
+            "SELECT since FROM computer_friends WHERE code = $1 AND since > $2 AND since <= $3 ORDER BY since",
+            row => row.GetInt64(0), code, since, now);
+    }
+
+    void Note(int code, long sunday) =>
+        records.Execute("INSERT OR IGNORE INTO computer_friends VALUES ($1, $2)", code, sunday);
 
     static JsonObject Row(int code, Member member, int level)
     {

@@ -54,6 +54,14 @@ public sealed class InvitationsTests
         Assert.Equal(before.Select(friend => (friend.Key, friend.Value + 3)), (await Levels())
             .Where(friend => before.ContainsKey(friend.Key)).Select(friend => (friend.Key, friend.Value)));
 
+        // A clock that is a year ahead for a moment brings one, who is the next to come when it is right again.
+        server.Clock.Now += TimeSpan.FromDays(400);
+        var ahead = await Levels();
+        server.Clock.Now -= TimeSpan.FromDays(400);
+        Assert.Equal((10, 9), (ahead.Count, (await Levels()).Count));
+        server.Clock.Now += TimeSpan.FromDays(7);
+        Assert.Equal(ahead.Keys, (await Levels()).Keys);
+
         async Task<Dictionary<int, int>> Levels() => (await Profile(server, ann))["invites"]!.AsArray()
             .Where(friend => (bool)friend!["cpu"]!)
             .ToDictionary(friend => (int)friend!["m_id"]!, friend => (int)friend!["level"]!);
