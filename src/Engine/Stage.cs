@@ -26,7 +26,7 @@ public sealed partial class Stage
     {
         Enter();
         Host = host ?? new NoHost();
-        Calendar = calendar ?? TimeProvider.System;
+        Calendar = calendar ?? new MachineTime();
         Dice = seed is { } number ? new Random(number) : new Random();
         Screen = new Screen(this);
         Input = new Input(this);

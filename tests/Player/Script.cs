@@ -53,6 +53,7 @@ public sealed partial class Script(Session session, TextWriter output)
         new("server up|down", words => session.Serve(words[0].Text == "up"), StartsGame: false),
         new("offer FILE", words => Offer(words[0].Text), StartsGame: false),
         new("clock device ±NUMBER(d,h,m,s)", words => session.SetDeviceClock(words[0].Span), StartsGame: false),
+        new("reboot", _ => session.Reboot(), StartsGame: false), // the machine no longer knows how long it has been on
         new("clock +NUMBER(d,h,m,s)", words => Leap(words[0]), StartsGame: false),
         new("as NAME", words => session.Become(words[0].Text), StartsGame: false),
         new("win apples NUMBER", words => Client.GoldenApplesManager.CreditBalance(words[0].Whole, "Script")),

@@ -168,6 +168,13 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
 
     public void SetDeviceClock(TimeSpan by) => Device.Ahead += by;
 
+    /// <summary>The player leaves the game, and starts the machine anew.</summary>
+    public void Reboot()
+    {
+        Leave();
+        Device.StartedAt = world.GetTimestamp();
+    }
+
     /// <summary>Leaves the game, and goes on at another player's device, where it has not been started.</summary>
     public void Become(string player)
     {
@@ -202,7 +209,7 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
         foreach (var (player, device) in devices)
         {
             twin.name = player;
-            twin.Device.Ahead = device.Ahead;
+            (twin.Device.Ahead, twin.Device.StartedAt) = (device.Ahead, device.StartedAt);
         }
 
         twin.name = name;

@@ -85,6 +85,9 @@ sealed class Device(World world, string folder, TimeZoneInfo zone) : TimeProvide
 
     public TimeSpan Ahead { get; set; }
 
+    /// <summary>Since when the machine has been on.</summary>
+    public long StartedAt { get; set; }
+
     /// <summary>
     /// The zone that the script names, never that of this machine: a script's midnight would be another on each.
     /// </summary>
@@ -92,7 +95,7 @@ sealed class Device(World world, string folder, TimeZoneInfo zone) : TimeProvide
 
     public override long TimestampFrequency => world.TimestampFrequency;
 
-    public override long GetTimestamp() => world.GetTimestamp();
+    public override long GetTimestamp() => world.GetTimestamp() - StartedAt;
 
     public override DateTimeOffset GetUtcNow() => world.GetUtcNow() + Ahead;
 

@@ -44,6 +44,7 @@ public abstract partial class App
         {
             Player.Properties.LastSeenDateString =
                 Stage.Calendar.GetUtcNow().UtcDateTime.ToString(LastSeenFormat);
+            Stage.One<ServerClock>().Keep();
             Player.SaveState();
         }
         else

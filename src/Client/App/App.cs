@@ -217,6 +217,7 @@ public abstract partial class App : Component
             TrackingComponent.TrackSession(sessionEnded: true, quitButton: false);
             OnAppQuitAction?.Invoke();
         }, "Something failed when the game ended");
+        Stage.One<ServerClock>().Keep();
         PrefsSerializationManager.SaveNow();
     }
 }

@@ -24,17 +24,13 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
     ];
 
     bool isStranger;
-    bool hasServerTime;
-    DateTime doubtedTime;
     string settingsKept = ""; // by the server, as far as this game knows
-    DateTime serverTime = Stage.Current.Calendar.GetUtcNow().UtcDateTime;
-    long lastServerTimeUpdate = Stage.Current.Calendar.GetTimestamp();
 
     /// <summary>
-    /// The server's time. It goes on while the game is minimised, and a change of the device's clock doesn't move it.
+    /// The time by which the server dates its replies. Everything else asks <see cref="DateTimeCheat.ServerNow"/>, which
+    /// testers can move.
     /// </summary>
-    public static DateTime ServerTime =>
-        Instance.serverTime + Stage.Current.Calendar.GetElapsedTime(Instance.lastServerTimeUpdate);
+    public static DateTime ServerTime => Stage.One<ServerClock>().Now;
 
     public static int UnixServerTime => (int)JsonDictionary.TotalSeconds(ServerTime);
 
@@ -127,6 +123,7 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
     public void UpdatedFromServer(Dictionary<string, object?> serverResponse, bool forceUpdate)
     {
         var reply = new JsonDictionary(serverResponse);
+        Stage.One<ServerClock>().Hear(reply); // first, because what the reply grants is counted from now
         App.Player.ForceUpdateFromServer = forceUpdate;
         if (reply.GetDictionary("user") is { } user)
         {
@@ -136,7 +133,6 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
         }
 
         App.StorageManager.OnDataUpdate(serverResponse);
-        SetTime(reply);
         App.Player.SaveState();
     }
 
@@ -197,29 +193,5 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
     {
         isStranger = true;
         RequestDataFlush();
-    }
-
-    /// <summary>
-    /// Takes the server's time from a reply. An impossible time is ignored. A time that is more than a year off counts
-    /// only when the server says it twice, because everything that is limited in time would end by it.
-    /// </summary>
-    void SetTime(JsonDictionary reply)
-    {
-        const decimal year2020 = 1_577_836_800, year2200 = 7_258_118_400;
-        if (reply.GetDecimal("srv_time", -1) is not (>= year2020 and < year2200 and var seconds))
-            return;
-
-        var told = JsonDictionary.ConvertToUTC(seconds);
-        if (!hasServerTime || IsNear(ServerTime) || IsNear(doubtedTime))
-        {
-            serverTime = told;
-            lastServerTimeUpdate = Stage.Calendar.GetTimestamp();
-            hasServerTime = true;
-        }
-        else
-            Log.Warning($"The server's time is {told:u}, after {ServerTime:u}: it counts if it is said again.");
-        doubtedTime = told;
-
-        bool IsNear(DateTime other) => (told - other).Duration() < TimeSpan.FromDays(366);
     }
 }

@@ -183,6 +183,7 @@ public sealed partial class Player
     [SoftSaved("player_num_purchase")]
     public int NumPurchase { get; set; }
 
+    /// <summary>By the server's time, like all that is paid for.</summary>
     [SoftSaved("player_last_purchase")]
     public DateTime LastPurchase { get; set; }
 

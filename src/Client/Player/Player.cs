@@ -38,6 +38,9 @@ public sealed partial class Player
     /// <summary>The number of days since the player first came.</summary>
     public int Age => (DateTimeCheat.Now.Date - LocalCreatedAt.Date).Days;
 
+    /// <summary>A purchase in the future was dated by a clock that was ahead, and counts like one in the past.</summary>
+    public TimeSpan SinceLastPurchase => (DateTimeCheat.ServerNow - LastPurchase).Duration();
+
     public bool RemovedAds
     {
         get => NoAds == 2;

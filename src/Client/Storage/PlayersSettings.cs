@@ -21,7 +21,7 @@ public static class PlayersSettings
         // The device, and its place at the server
         "player_client_created", "player_id", "player_uuid", "player_support", "player_edition", "player_is_back",
         "player_leaving", "rpm_previous_progression", "rpm_restored", "device_version_code", "facebook_app_user_id",
-        "sent_facebook_app_user_id", "fb_access_token",
+        "sent_facebook_app_user_id", "fb_access_token", ServerClock.Stored,
 
         // How the game came here, and the links that were opened
         "install_channel", "install_referrer", "install_campaign_id", "adxReferral", "attribution_reported",

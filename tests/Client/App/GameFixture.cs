@@ -87,12 +87,24 @@ public class GameFixture : IDisposable
     /// <summary>The device's clock, which tests move.</summary>
     protected sealed class Calendar : TimeProvider
     {
-        public DateTimeOffset Now { get; set; } = new(2024, 3, 5, 12, 0, 0, default);
+        /// <summary>What the clock says. Who moves it on lets time pass, for the server too.</summary>
+        public DateTimeOffset Now
+        {
+            get;
+            set
+            {
+                Uptime += value > field ? value - field : TimeSpan.Zero;
+                field = value;
+            }
+        } = new(2024, 3, 5, 12, 0, 0, default);
 
         /// <summary>How long the device has been on, whatever its clock says.</summary>
         public TimeSpan Uptime { get; set; }
 
         public TimeSpan AheadOfUtc { get; set; }
+
+        /// <summary>The player sets the clock wrong, or right again. No time passes.</summary>
+        public void Set(TimeSpan ahead) => (Now, Uptime) = (Now + ahead, Uptime);
 
         public override TimeZoneInfo LocalTimeZone =>
             TimeZoneInfo.CreateCustomTimeZone("Here", AheadOfUtc, "Here", "Here");

@@ -63,7 +63,7 @@ public sealed class ServerHandlerTests : GameFixture
         Assert.Equal("7", App.Player.Id);
         Assert.Equal(1800000000, ServerHandler.UnixServerTime);
 
-        Today.Now += TimeSpan.FromDays(1); // the player changes the clock
+        Today.Set(ahead: TimeSpan.FromDays(1));
         Today.Uptime += TimeSpan.FromSeconds(30); // without a frame, as while the game is minimised
         Assert.Equal(1800000030, ServerHandler.UnixServerTime);
 

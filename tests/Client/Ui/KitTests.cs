@@ -202,7 +202,6 @@ public sealed class KitTests : WindowFixture
     void Pass(TimeSpan time)
     {
         Today.Now += time;
-        Today.Uptime += time;
         Frames(1);
     }
 

@@ -9,6 +9,8 @@ public sealed class DateTimeCheat
     const string StoredSeconds = "DebugTimeDateCheat";
     const int SecondsInDay = 86400;
 
+    static readonly TimeSpan Correction = TimeSpan.FromHours(1);
+
     int seconds = Stage.Settings.GetInt(StoredSeconds);
 
     public static DateTime Now => DeviceNow.AddSeconds(Seconds);
@@ -31,9 +33,9 @@ public sealed class DateTimeCheat
 
     /// <summary>Whether a waiting time is over.</summary>
     /// <param name="longest">
-    /// The longest possible wait. If the end is later than that, the clock was wrong when it was set.
+    /// The longest possible wait. If the end is later by more than a clock is corrected every day, it was wrong then.
     /// </param>
-    public static bool IsOver(DateTime end, TimeSpan longest) => UtcNow > end || end - UtcNow > longest;
+    public static bool IsOver(DateTime end, TimeSpan longest) => UtcNow > end || end - UtcNow > longest + Correction;
 
     public static string GetSimulatedDate() => $"{GetSimulatedDateTime():d} {GetSimulatedDateTime():t}";
     public static DateTime GetSimulatedDateTime() => DeviceNow.AddSeconds(One.seconds);

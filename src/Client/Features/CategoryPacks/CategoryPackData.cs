@@ -49,7 +49,7 @@ public sealed record CategoryPackInfo(
 
     /// <summary>Whether the pack can be bought now. A player who owns it can play it at any time.</summary>
     public bool IsAvailable =>
-        !IsTimeLimited || DateTimeCheat.UtcNow >= AvailableDate && DateTimeCheat.UtcNow <= ExpiryDate;
+        !IsTimeLimited || DateTimeCheat.ServerNow >= AvailableDate && DateTimeCheat.ServerNow <= ExpiryDate;
 
     public void SetTimeLimited(DateTime start, float days)
     {

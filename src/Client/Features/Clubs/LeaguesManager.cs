@@ -58,7 +58,7 @@ public sealed partial class LeaguesManager : MonoSingleton<LeaguesManager>
     public static bool IsAvailableAndInGuild() => IsAvailable() && DAO!.MyGuild != null;
 
     /// <summary>The time until the season ends. It is negative once the season is over.</summary>
-    public static TimeSpan GetSeasonTimeRemaining() => (Instance?.seasonEnd ?? default) - DateTimeCheat.UtcNow;
+    public static TimeSpan GetSeasonTimeRemaining() => (Instance?.seasonEnd ?? default) - DateTimeCheat.ServerNow;
 
     /// <param name="tier">The number of the tier's metal; 0 is bronze.</param>
     public static int GetClubCountByTier(int tier) => Instance?.clubCountByTier.ElementAtOrDefault(tier) ?? 0;
@@ -113,7 +113,7 @@ public sealed partial class LeaguesManager : MonoSingleton<LeaguesManager>
         if (reply.Contains("rolling"))
             IsInSeasonRollover = reply.GetBool("rolling");
         if (reply.Contains("season_remaining"))
-            seasonEnd = DateTimeCheat.UtcNow.AddSeconds(reply.GetInt("season_remaining"));
+            seasonEnd = DateTimeCheat.ServerNow.AddSeconds(reply.GetInt("season_remaining"));
     }
 
     protected override void InitMonoSingleton()

@@ -50,7 +50,7 @@ public static class LeaguesTracker
         }
     }
 
-    static DateTime Tomorrow => DateTimeCheat.UtcNow.Date.AddDays(1);
+    static DateTime Tomorrow => DateTimeCheat.ServerNow.Date.AddDays(1);
 
     static LeaguesDataController Clubs => LeaguesManager.DAO!;
 
@@ -105,7 +105,7 @@ public static class LeaguesTracker
     /// <summary>Reports the day once it is over. If several days have passed, there is still one report.</summary>
     public static void CheckDailyRollover()
     {
-        if (DateTimeCheat.UtcNow > ScheduledDailyRollover && Clubs.MyGuild is { } guild)
+        if (DateTimeCheat.ServerNow > ScheduledDailyRollover && Clubs.MyGuild is { } guild)
             TrackDailyRollover(guild);
     }
 

@@ -72,7 +72,7 @@ static class CupReminders
             Remind(cup, slot, time);
 
         var notice = cup.Notifications?.GetValueOrDefault("end")?.MinsToFireBeforeTournamentEnds ?? 0;
-        var untilThen = cup.EndDateTime - DateTimeCheat.UtcNow - TimeSpan.FromMinutes(notice);
+        var untilThen = cup.EndDateTime - DateTimeCheat.ServerNow - TimeSpan.FromMinutes(notice);
         if (untilThen >= TimeSpan.Zero)
             Remind(cup, "end", DateTimeCheat.Now + untilThen);
     }

@@ -36,7 +36,7 @@ public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
     public static int UnlockLevel => Instance?.masterUnlockLevel ?? -1;
 
     public static DateTime CurrentTime =>
-        Instance?.EnableTimeHack == true ? DateTimeCheat.UtcNow : ServerHandler.ServerTime;
+        Instance?.EnableTimeHack == true ? DateTimeCheat.ServerNow : ServerHandler.ServerTime;
 
     public CupLessons Lessons { get; }
 

@@ -35,7 +35,7 @@ public sealed class FreeLetterRewardManager : MonoSingleton<FreeLetterRewardMana
     }
 
     public static bool ConditionsMetToShowTile => !AdsManager.Instance.RewardVideoCapReached &&
-        (App.Player.TotalPurchased <= 0 || DaysSince(App.Player.LastPurchase) >= DaysAfterPurchase) &&
+        (App.Player.TotalPurchased <= 0 || App.Player.SinceLastPurchase.TotalDays >= DaysAfterPurchase) &&
         DaysSince(LastReceivedFreeLetterReward) >= 1 &&
         DaysSince(App.Player.Properties.LastUsedHintTime) >= 1 &&
         DaysSince(App.Player.Properties.LastVideoRewardWatched) >= 1 &&

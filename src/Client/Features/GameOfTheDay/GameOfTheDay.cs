@@ -114,7 +114,7 @@ public sealed class GameOfTheDay : MonoSingleton<GameOfTheDay>
             Counters.GOTDDaysSeenWoInstallation = 0;
         else if (++Counters.GOTDDaysSeenWoInstallation >= MostIgnored)
         {
-            Counters.GOTDDontShowUntil = DateTimeCheat.ServerNow.AddDays(RestDays);
+            Counters.GOTDDontShowUntil = DateTimeCheat.UtcNow.AddDays(RestDays);
             Counters.GOTDDaysSeenWoInstallation = 0;
         }
 

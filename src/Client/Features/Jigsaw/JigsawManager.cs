@@ -323,7 +323,7 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
 
         LocalNotificationsPlugin.KillNotification(NotificationType.JIGSAW_PUZZLE);
         var kind = progress.TotalPieces - progress.CollectedPiecesCount > FewPieces ? 2 : 1;
-        var hoursLeft = (run.EndDateTime - DateTimeCheat.UtcNow).TotalHours;
+        var hoursLeft = (run.EndDateTime - DateTimeCheat.ServerNow).TotalHours;
         if (kinds.GetValueOrDefault($"jigsaw_event_{kind}") is not { Enabled: true } info ||
             hoursLeft < run.NotifTimeBeforeEventEndHours)
         {

@@ -97,7 +97,7 @@ public static class Challenge
         if (IsWon)
             return WinsRemaining;
 
-        var now = DateTimeCheat.UtcNow;
+        var now = DateTimeCheat.ServerNow;
         var stored = Stage.Settings.GetString(StartKey);
         if (!DateTime.TryParse(stored, CultureInfo.InvariantCulture, out var start))
             StartInterval(start = now);

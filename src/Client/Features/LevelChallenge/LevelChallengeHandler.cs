@@ -70,7 +70,7 @@ public sealed class LevelChallengeHandler : TZEventHandler
 
     public override bool IsEventEndedOffline()
     {
-        var hasEnded = MyEvent.TimeExpire < DateTimeCheat.UtcNow;
+        var hasEnded = MyEvent.TimeExpire < DateTimeCheat.ServerNow;
         ChallengeCompleted |= hasEnded;
         return hasEnded;
     }

@@ -16,7 +16,7 @@ public partial class LightningLevelsEventHandler
 
     /// <summary>The time that is left. It is below zero when the time is up, or when there is no clock.</summary>
     public TimeSpan GetLightningElapsed() =>
-        LevelProgress.LightningEndingTime - DateTimeCheat.UtcNow ?? leftInPause ??
+        LevelProgress.LightningEndingTime - DateTimeCheat.ServerNow ?? leftInPause ??
         TimeSpan.FromSeconds(LevelProgress.CountdownInSeconds);
 
     public bool IsPlayingLightningLevel() => IsLightningStrikenLevel &&
@@ -41,7 +41,7 @@ public partial class LightningLevelsEventHandler
         leftInPause = left < TimeSpan.Zero ? null : left;
     }
 
-    public void ResumeTimer() => LevelProgress.LightningEndingTime ??= DateTimeCheat.UtcNow + GetLightningElapsed();
+    public void ResumeTimer() => LevelProgress.LightningEndingTime ??= DateTimeCheat.ServerNow + GetLightningElapsed();
 
     public void ResetTimer() => StopAt(-1);
 
@@ -49,7 +49,7 @@ public partial class LightningLevelsEventHandler
     void StartTimer(int words)
     {
         StopAt(Econ.SecondsPerWord * words);
-        LevelProgress.LightningEndingTime = DateTimeCheat.UtcNow.AddSeconds(LevelProgress.CountdownInSeconds + 1);
+        LevelProgress.LightningEndingTime = DateTimeCheat.ServerNow.AddSeconds(LevelProgress.CountdownInSeconds + 1);
     }
 
     void StopAt(int seconds)

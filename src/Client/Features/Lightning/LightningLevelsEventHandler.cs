@@ -35,7 +35,7 @@ public partial class LightningLevelsEventHandler : TZEventHandler, IPrizeEvent
 
     public override int PointsRequired => Econ.RequiredLevels;
 
-    public bool InExpireInterval => DateTimeCheat.UtcNow >= MyEvent.TimeEnd;
+    public bool InExpireInterval => DateTimeCheat.ServerNow >= MyEvent.TimeEnd;
 
     public bool RewardReady => PointsCollected >= PointsRequired;
 

@@ -56,7 +56,7 @@ public sealed class GameEventV2
 
     public int MinPlayerLevel { get; set; }
 
-    public Phase GetPhase() => DateTimeCheat.UtcNow switch
+    public Phase GetPhase() => DateTimeCheat.ServerNow switch
     {
         var now when TimeStart > now => Phase.Advertised,
         var now when TimeStart < now && TimeEnd > now => Phase.Running,
@@ -69,8 +69,8 @@ public sealed class GameEventV2
     public void Init(Dictionary<string, object?> description, DateTime serverTime)
     {
         Id = Number(description.GetValueOrDefault("id"));
-        TimeStart = DateTimeCheat.UtcNow;
-        TimeEnd = DateTimeCheat.UtcNow.AddDays(UsualDays);
+        TimeStart = serverTime;
+        TimeEnd = serverTime.AddDays(UsualDays);
         MasterEnable = true;
         Update(description, serverTime);
         if (!description.ContainsKey("expire"))

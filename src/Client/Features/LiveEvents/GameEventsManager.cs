@@ -16,7 +16,6 @@ public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
 
     readonly Dictionary<int, string> lastWrites = []; // what was last sent, by the event's id
     List<GameEventV2> eventList = [], expired = [];
-    TimeSpan serverOffsetTime;
     DateTime lastServerUpdate;
     float timeToUpdate = PurgeSeconds;
     bool synching, isAnswering;
@@ -27,11 +26,7 @@ public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
     /// <summary>All known runs, in the order in which they came.</summary>
     public IReadOnlyList<GameEventV2> GetGameEvents => eventList;
 
-    public DateTime ServerTime => SystemNow + serverOffsetTime;
-
     public string GetLastEventsResponseDebug { get; private set; } = "no response ever";
-
-    static DateTime SystemNow => Stage.Current.Calendar.GetUtcNow().UtcDateTime;
 
     /// <summary>
     /// Updates the handlers without asking the server, since a level needs them before its board is made.
@@ -51,15 +46,15 @@ public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
 
     public void RequestServerEvents()
     {
-        // A clock that was set back must not keep the game from asking until it has caught up.
-        var wasJustAsked = (SystemNow - lastServerUpdate).TotalSeconds is >= 0 and < SecondsToLastUpdate;
+        // A time that was put right must not keep the game from asking until it has caught up.
+        var wasJustAsked = (ServerHandler.ServerTime - lastServerUpdate).TotalSeconds is >= 0 and < SecondsToLastUpdate;
         if (wasJustAsked || App.Player.Id == Player.NoId)
         {
             Announce();
             return;
         }
 
-        lastServerUpdate = SystemNow;
+        lastServerUpdate = ServerHandler.ServerTime;
         var query = Signed(new() { ["bucket"] = App.Player.PlayerBucket });
         App.NetworkManager.DoGet(ApiUrl, RequestResponse, query, Timeout);
     }
@@ -183,8 +178,7 @@ public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
         var answer = new JsonDictionary(reply);
         if (answer.GetBool("success") && answer.GetList("game_events") is { } descriptions)
         {
-            if (answer.GetDecimal("srv_time", 0) is > 0 and < uint.MaxValue and var seconds)
-                serverOffsetTime = JsonDictionary.ConvertToUTC(seconds) - SystemNow;
+            Stage.One<ServerClock>().Hear(answer);
             eventList.RemoveAll(IsFromTheFuture);
             descriptions.ForEach(UpdateDesc);
         }
@@ -196,7 +190,7 @@ public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
     /// Whether a run was sent while the clock was ahead, which has been set back since. The server may use the same
     /// clock. Such a run would block those that really take place.
     /// </summary>
-    bool IsFromTheFuture(GameEventV2 record) => record.LastTimestamp > ServerTime.AddHours(1);
+    bool IsFromTheFuture(GameEventV2 record) => record.LastTimestamp > ServerHandler.ServerTime.AddHours(1);
 
     void PutResponse(string url, Dictionary<string, object?>? reply)
     {
@@ -220,10 +214,11 @@ public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
     {
         try
         {
+            var now = ServerHandler.ServerTime;
             var record = new GameEventV2();
-            record.Init(AsObject(description), ServerTime); // unreadable members throw here, before anything is changed
+            record.Init(AsObject(description), now); // unreadable members throw here, before anything is changed
             if (eventList.Find(other => other.Id == record.Id) is { } known)
-                known.Update(AsObject(description), ServerTime);
+                known.Update(AsObject(description), now);
             else
                 eventList.Add(record);
             StoreData();
@@ -241,7 +236,7 @@ public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
 
         Stage.Settings.SetString(
             Prefkey, Json.Write(eventList.Concat(expired).Select(record => record.Serialize())));
-        Stage.Settings.SetString(TimeCheatStampKey, VLMDateTime.SerializeInvariant(DateTimeCheat.UtcNow));
+        Stage.Settings.SetString(TimeCheatStampKey, VLMDateTime.SerializeInvariant(DateTimeCheat.ServerNow));
     }
 
     void Purge()
@@ -253,7 +248,7 @@ public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
         expired.AddRange(eventList.Where(HasExpired));
         eventList = [.. eventList.Except(expired)];
 
-        static bool HasExpired(GameEventV2 record) => record.TimeExpire < DateTimeCheat.UtcNow;
+        static bool HasExpired(GameEventV2 record) => record.TimeExpire < DateTimeCheat.ServerNow;
     }
 
     static Dictionary<string, object?> Signed(Dictionary<string, object?> data) => new(data)

@@ -34,7 +34,7 @@ public abstract class LocalGameEventSpawner<TFeature, THandler> : MonoSingleton<
 
         var record = new GameEventV2 { Type = GetProxyEventTrackingName() };
         PopulateProxyEvent(record);
-        if (record.TimeStart > DateTimeCheat.UtcNow)
+        if (record.TimeStart > DateTimeCheat.ServerNow)
             return;
 
         GameEventsManager.Instance?.UpdateGameEvent(record);

@@ -41,7 +41,8 @@ public abstract partial class TZEventHandler : IDisposable
         TZEventButton_Game.Instance?.EventButton.Object;
 
     /// <summary>Whether the run is over. It may still be in the list for a while.</summary>
-    public bool IsEventExpired => DateTimeCheat.UtcNow >= MyEvent.TimeEnd || DateTimeCheat.UtcNow >= MyEvent.TimeExpire;
+    public bool IsEventExpired =>
+        DateTimeCheat.ServerNow >= MyEvent.TimeEnd || DateTimeCheat.ServerNow >= MyEvent.TimeExpire;
 
     public virtual int UnlockLevel => Math.Max(MyEvent.MinPlayerLevel, App.GetGameEcon().EventsUnlockLevel);
 
@@ -108,7 +109,7 @@ public abstract partial class TZEventHandler : IDisposable
     public virtual bool IsEventEndedOffline() => false;
     public virtual DateTime GetTimeStart() => MyEvent.TimeStart;
     public virtual DateTime GetTimeEnd() => MyEvent.TimeEnd;
-    public virtual TimeSpan GetTimeLeft() => new(Math.Max((GetTimeEnd() - DateTimeCheat.UtcNow).Ticks, 0));
+    public virtual TimeSpan GetTimeLeft() => new(Math.Max((GetTimeEnd() - DateTimeCheat.ServerNow).Ticks, 0));
     public virtual bool IsPointCollection() => false;
     public virtual bool IsGoalCompletion() => false;
     public virtual int PointsCollected { get => -1; set { } }

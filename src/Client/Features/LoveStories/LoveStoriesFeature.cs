@@ -76,7 +76,7 @@ public sealed class LocalGameEventLoveStoriesFeature
     protected override string GetProxyEventTrackingName() => LoveStoriesEventHandler.EVENT_ID;
 
     protected override bool CanAddProxyEvent() =>
-        LoveStoriesEventHandler.IsFeatureUnlocked && Handler == null && End > DateTimeCheat.UtcNow;
+        LoveStoriesEventHandler.IsFeatureUnlocked && Handler == null && End > DateTimeCheat.ServerNow;
 
     protected override bool ShouldRemoveProxyEvent(LoveStoriesEventHandler handler) => handler.EventCompleted();
 
@@ -101,7 +101,7 @@ public sealed class LocalGameEventLoveStoriesFeature
 
         LocalNotificationsPlugin.KillNotification(NotificationType.LOVE_STORIES_EVENT_START);
         LocalNotificationsPlugin.KillNotification(NotificationType.LOVE_STORIES_EVENT_END);
-        var now = DateTimeCheat.UtcNow;
+        var now = DateTimeCheat.ServerNow;
         var lastCall = End.AddHours(-LastCallHours);
         if (now <= lastCall || now <= Start)
         {

@@ -46,8 +46,7 @@ public sealed class TZPrizeBalloonManager : MonoSingleton<TZPrizeBalloonManager>
 
     static GameEcon Econ => App.GetGameEcon();
 
-    static bool IsLapsedPayer =>
-        (DateTimeCheat.UtcNow - App.Player.LastPurchase).Days >= Econ.PrizeBalloonLapsedPayerDays;
+    static bool IsLapsedPayer => App.Player.SinceLastPurchase.Days >= Econ.PrizeBalloonLapsedPayerDays;
 
     (string Question, bool Holds)[] Rules =>
     [

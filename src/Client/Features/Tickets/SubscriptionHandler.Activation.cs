@@ -75,7 +75,6 @@ public sealed partial class SubscriptionHandler
         var hadNoAds = App.Player.RemovedAds;
         PurchasesHandler.RegisterPurchase(purchase);
         App.Player.RemovedAds = hadNoAds;
-        App.Player.LastPurchase = ServerHandler.ServerTime;
         App.Player.Properties.LevelsPlayedPostPurchase = 0;
         TrackingHandler.TrackSubscriptionPurchase(purchase, new(sku));
     }

@@ -16,7 +16,7 @@ public sealed partial class SubscriptionHandler : DefaultHandler<SubscriptionHan
 
     readonly SubscriptionDataGoldenTicket golden = new();
     readonly StringBuilder log = new();
-    DateTime lastUpdated = Stage.Current.Calendar.GetUtcNow().UtcDateTime, lastServerCall;
+    DateTime lastUpdated = DateTimeCheat.ServerNow, lastServerCall;
     bool subscriptionUpdated, econUpdated;
 
     public SubscriptionHandler() =>

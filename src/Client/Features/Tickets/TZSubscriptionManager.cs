@@ -195,7 +195,7 @@ public sealed class TZSubscriptionManager : MonoSingleton<TZSubscriptionManager>
             return read(record);
 
         Log.Note("trying to get the time of a subscription when none is active..");
-        return DateTimeCheat.UtcNow;
+        return DateTimeCheat.ServerNow;
     }
 
     static PurchaseModel Describe(JsonDictionary pack, SubScriptionType type)

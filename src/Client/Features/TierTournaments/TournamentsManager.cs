@@ -134,12 +134,12 @@ public sealed class TournamentsManager : MonoSingleton<TournamentsManager>
             return;
 
         LocalNotificationsPlugin.KillNotification(NotificationType.TOURNAMENTS_ENDED);
-        if (!isLevelMet || CurrentTournamentInfo is not { } round || round.EndTime <= DateTimeCheat.UtcNow ||
+        if (!isLevelMet || CurrentTournamentInfo is not { } round || round.EndTime <= DateTimeCheat.ServerNow ||
             !PrizeOf(round.TierIndex, round.MyRank + 1).IsAny)
             return;
 
         LocalNotificationsPlugin.PostNotification(
-            NotificationType.TOURNAMENTS_ENDED, DateTimeCheat.Now + (round.EndTime - DateTimeCheat.UtcNow),
+            NotificationType.TOURNAMENTS_ENDED, DateTimeCheat.Now + (round.EndTime - DateTimeCheat.ServerNow),
             Texts.Say("tournament_over_reminder", "Tournament Over! Collect your reward now!"),
             new Parameters { ["notification_type"] = "tournament_end" });
     }

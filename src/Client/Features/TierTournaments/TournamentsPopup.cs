@@ -32,7 +32,7 @@ public sealed class TournamentsPopup : Popup
     {
         tournamentInfo = round;
         mainTierDisplay.RefreshDisplay(Tier);
-        timer.Left = () => round.EndTime - DateTimeCheat.UtcNow;
+        timer.Left = () => round.EndTime - DateTimeCheat.ServerNow;
         membersView.Show(round.TournamentPlayers);
     }
 

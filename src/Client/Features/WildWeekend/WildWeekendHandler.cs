@@ -19,7 +19,7 @@ public sealed class WildWeekendHandler : TZEventHandler, IPrizeEvent
 
     public static WildWeekendHandler? Instance => TavroEventsController.Running<WildWeekendHandler>();
 
-    public bool IsAvailable => !HasCollected && MyEvent.TimeEnd > DateTimeCheat.UtcNow;
+    public bool IsAvailable => !HasCollected && MyEvent.TimeEnd > DateTimeCheat.ServerNow;
 
     public bool HasCollected => Properties.WWWEventCollected;
 
@@ -90,7 +90,7 @@ public sealed class WildWeekendHandler : TZEventHandler, IPrizeEvent
     public override bool IsChallengeCompleted() => HasCollected;
     public override bool EventCompleted() => HasCollected;
     public override bool IsRewardReadyToCollect() => CheckComplete;
-    public override bool IsEventEndedOffline() => MyEvent.TimeExpire < DateTimeCheat.UtcNow;
+    public override bool IsEventEndedOffline() => MyEvent.TimeExpire < DateTimeCheat.ServerNow;
     public override int LastProgressTimestamp() => Stage.Settings.GetInt(LastProgressKey);
 
     public override string GetEventIcon() => Picture;

@@ -38,8 +38,8 @@ public sealed partial class BingoEventHandler : TZEventHandler, IPrizeEvent
 
     public int GetCurrentReward => Econ.BasePrize;
 
-    public bool InExpireInterval => DateTimeCheat.UtcNow >= MyEvent.TimeEnd &&
-        (MyEvent.TimeEnd == MyEvent.TimeExpire || DateTimeCheat.UtcNow <= MyEvent.TimeExpire);
+    public bool InExpireInterval => DateTimeCheat.ServerNow >= MyEvent.TimeEnd &&
+        (MyEvent.TimeEnd == MyEvent.TimeExpire || DateTimeCheat.ServerNow <= MyEvent.TimeExpire);
 
     bool IsLimitReached => Econ.MaxBingoCalls != 0 && Progression.BingoCalls >= Econ.MaxBingoCalls;
 
@@ -164,7 +164,7 @@ public sealed partial class BingoEventHandler : TZEventHandler, IPrizeEvent
     public override bool EventCompleted() =>
         Econ.PurchasersOnly && App.Player.TotalPurchased <= 0 ||
         IsLimitReached ||
-        DateTimeCheat.UtcNow >= MyEvent.TimeEnd;
+        DateTimeCheat.ServerNow >= MyEvent.TimeEnd;
 
     public override bool IsRewardReadyToCollect() => HasCollectedBalls || BingoCombinationCompleted() != null;
     public override int LastProgressTimestamp() => Progression.LastProgressTimestamp;

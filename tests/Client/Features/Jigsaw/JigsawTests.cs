@@ -186,7 +186,6 @@ public sealed class JigsawTests : BoardFixture
     void Pass(int minutes)
     {
         Today.Now += TimeSpan.FromMinutes(minutes);
-        Today.Uptime += TimeSpan.FromMinutes(minutes);
         Frames(1);
     }
 

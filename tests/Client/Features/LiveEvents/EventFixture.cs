@@ -28,7 +28,10 @@ public abstract class EventFixture : GameFixture
     protected void Announce(params object?[] runs)
     {
         Today.Now += TimeSpan.FromSeconds(30);
-        var reply = Json.Write(new { success = true, game_events = runs, nonce = Today.Now.Ticks });
+        var reply = Json.Write(new
+        {
+            success = true, game_events = runs, srv_time = Today.Now.ToUnixTimeSeconds(), nonce = Today.Now.Ticks,
+        });
         Server.Answer = _ => (200, reply);
         Manager.RequestServerEvents();
         InRealTime(() => Manager.GetLastEventsResponseDebug.Contains($"{Today.Now.Ticks}"));

@@ -52,7 +52,6 @@ public sealed class RegistryTests : EventFixture
         Today.Now += TimeSpan.FromSeconds(11);
         Manager.PutUpdate(1, []);
         Manager.PutUpdate(2, []);
-        Announce();
         InRealTime(() => Told(2));
         Assert.False(Told(1));
 

@@ -26,11 +26,7 @@ public abstract class OfferFixture : BillingFixture
 
     protected void SetClock(string time) => Today.Now = new(DateTime.Parse(time), TimeSpan.Zero);
 
-    protected void Hours(double hours)
-    {
-        Today.Now += TimeSpan.FromHours(hours);
-        Today.Uptime += TimeSpan.FromHours(hours);
-    }
+    protected void Hours(double hours) => Today.Now += TimeSpan.FromHours(hours);
 
     /// <summary>The payment arrives, but its record was lost.</summary>
     protected void BuyWithoutRecord(PurchaseModel package)

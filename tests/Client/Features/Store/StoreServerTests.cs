@@ -63,7 +63,7 @@ public sealed class StoreServerTests : BillingFixture
         Press<BillingTicketsSheet>("CANCEL");
         InRealTime(() => Asked("/api/subscriptions/7/cancellations").Any());
         Assert.Single(Billing.RunningTickets);
-        (Today.Now, Today.Uptime) = (Today.Now.AddDays(3), Today.Uptime + TimeSpan.FromDays(3));
+        Today.Now += TimeSpan.FromDays(3);
         Assert.Empty(Billing.RunningTickets);
     }
 

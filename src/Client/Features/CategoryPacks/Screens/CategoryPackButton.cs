@@ -80,7 +80,7 @@ public sealed class CategoryPackButton : PressedButton, IText
         label.Shown = (pack, isOwned ? Packs.GetPackProgress(PackId) : null, Packs.GetPackSize(PackId));
         Seal.IsOn = Packs.IsPackCompleted(PackId);
         timer.Object.Parent!.IsOn = !isOwned && pack.IsTimeLimited;
-        timer.Left = () => pack.ExpiryDate - DateTimeCheat.UtcNow;
+        timer.Left = () => pack.ExpiryDate - DateTimeCheat.ServerNow;
         badgeNew.IsOn = Packs.IsPackNewlyDiscovered(PackId);
         Packs.SetPackDiscovered(PackId);
     }

@@ -58,7 +58,7 @@ public class Tournament2Data
         DateTime.TryParse(
             WithoutZone(text), CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal, out var time)
             ? time
-            : DateTimeCheat.UtcNow;
+            : DateTimeCheat.ServerNow;
 
     /// <summary>Reads a time as it is written, without converting its zone.</summary>
     public static DateTime ServerDateTimeParse(string text) =>

@@ -33,7 +33,7 @@ public sealed class TZAppreciationPackManager : MonoSingleton<TZAppreciationPack
         $"{IsLevelMet}:\tplayer level {Level} >= min {minLevel}\n\n" +
         $"{HasCooledDown}:\tcooldown exp. {After(DateOf(ExpiredPack), coolDownDays)} < now {Now}\n\n" +
         $"{HasLapsed}:\tlapsed purchase {lapsedPurchaseDays} days : " +
-        $"cooldown exp. {After(App.Player.LastPurchase, lapsedPurchaseDays)} < now {Now}\n\n" +
+        $"last purchase {App.Player.SinceLastPurchase.TotalDays:0.0} days ago\n\n" +
         $"{MayBuyAgain}:\tpurchased cooldown {lastAPPurchasedCooldownDays} days : " +
         $"cooldown exp. {PurchaseCooldownText} < now {Now}\n\n" +
         $"{!IsFomoBlocking}:\tfomo blocking: {IsFomoBlocking}\n\n" +
@@ -59,7 +59,7 @@ public sealed class TZAppreciationPackManager : MonoSingleton<TZAppreciationPack
     /// <summary>Whether the pause after the last sale is over. It counts from the planned end of that sale.</summary>
     bool HasCooledDown => Now > After(DateOf(ExpiredPack), coolDownDays);
 
-    bool HasLapsed => Now > After(App.Player.LastPurchase, lapsedPurchaseDays);
+    bool HasLapsed => App.Player.SinceLastPurchase.TotalDays > lapsedPurchaseDays;
 
     bool MayBuyAgain => lastAPPurchasedCooldownDays > 0
         ? Now > After(DateOf(PurchasedPack), lastAPPurchasedCooldownDays)

@@ -61,7 +61,7 @@ public sealed class TZWaterfallSaleManager : MonoSingleton<TZWaterfallSaleManage
         ? TimeSpan.FromMinutes(priceReductionInterval)
         : TimeSpan.FromDays(priceReductionInterval);
 
-    bool HasJustPaid => App.Player.TotalPurchased != 0 && Now - App.Player.LastPurchase < Interval;
+    bool HasJustPaid => App.Player.TotalPurchased != 0 && App.Player.SinceLastPurchase < Interval;
 
     /// <summary>Whether the pack was shown a short time ago. After every start of the game it may show once.</summary>
     bool WasJustSeen => waterFallSeen && Now - (DateOf(LastSeen) ?? Now) < Interval;

@@ -49,7 +49,7 @@ public sealed class PurchasesHandler
 
         player.LastItemPurchased = purchase.Id;
         player.LastItemPrice = price;
-        player.LastPurchase = DateTimeCheat.UtcNow;
+        player.LastPurchase = DateTimeCheat.ServerNow;
         player.TotalPurchased += price;
         player.TotalRevenue += (int)(price * 100f); // this makes 498 cents of 4.99, as in all our books
         player.TransactionsAverageAmount = player.TransactionsAverageAmount == 0
