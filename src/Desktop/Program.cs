@@ -14,7 +14,21 @@ if (options.Any(option => option.Key is not ("--offer" or "--product") || option
     return 2;
 }
 
-var product = options["--product"].LastOrDefault();
+var asked = options["--product"].LastOrDefault();
+var product =
+    Enum.GetNames<GameNames>().FirstOrDefault(name => name.Equals(asked, StringComparison.OrdinalIgnoreCase));
+if (asked != null && product == null)
+{
+    Console.Error.WriteLine($"There is no game \"{asked}\".");
+    return 2;
+}
+
+if (options["--offer"].FirstOrDefault(tuning => !LocalServer.HasTuning(tuning!)) is { } missing)
+{
+    Console.Error.WriteLine($"There is no tuning \"{missing}\".");
+    return 2;
+}
+
 var game = product == null ? AppLoader.BuiltProduct : WordApp.GetGameEnum(product);
 var folder = Path.Combine(
     GetFolderPath(SpecialFolder.LocalApplicationData, SpecialFolderOption.DoNotVerify), $"{game}");

@@ -5,22 +5,25 @@ namespace Glyphora.Server;
 
 public sealed record Arguments
 {
-    public const string Help = """
+    public static readonly string Help = $"""
         Glyphora's game server for one machine.
 
           --port NUMBER        where to listen; 0 takes any free port (5080)
           --address ADDRESS    which network to listen on (127.0.0.1: this machine only)
-          --data FOLDER        where the players' records are kept
+          --data FOLDER        where the players' records are kept, and in "outbox" the mail that you have to send on
+                               ({UsualData})
           --offer TUNING       lay this over the shipped tuning: "everything", a folder or a file; may be repeated
           --files FOLDER       pictures and bundles to hand out under /files/
           --definitions FILE   what words mean
           --with-parent        end when standard input ends
         """;
 
+    static string UsualData => Path.Combine(
+        GetFolderPath(SpecialFolder.LocalApplicationData, SpecialFolderOption.DoNotVerify), "Glyphora", "server");
+
     public int Port { get; init; } = 5080;
     public IPAddress Address { get; init; } = IPAddress.Loopback;
-    public string Data { get; init; } = Path.Combine(
-        GetFolderPath(SpecialFolder.LocalApplicationData, SpecialFolderOption.DoNotVerify), "Glyphora", "server");
+    public string Data { get; init; } = UsualData;
     public string[] Tunings { get; init; } = [FindTuning("shipped")];
     public string Files { get; init; } = FindAsset("content");
     public string Definitions { get; init; } = FindAsset("definitions/words.txt");

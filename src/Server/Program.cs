@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using System.Runtime.InteropServices;
 using Glyphora.Server;
 using Microsoft.Data.Sqlite;
@@ -5,6 +6,12 @@ using Microsoft.Data.Sqlite;
 if (Arguments.Read(args) is not { } arguments)
 {
     Console.Error.WriteLine(Arguments.Help);
+    return 2;
+}
+
+if (!arguments.WithParent && arguments.Tunings.FirstOrDefault(tuning => !Path.Exists(tuning)) is { } missing)
+{
+    Console.Error.WriteLine($"There is no tuning \"{missing}\".");
     return 2;
 }
 
@@ -24,6 +31,12 @@ try
         ? Task.WhenAny(end.Task, Task.Run(() => Console.OpenStandardInput().CopyTo(Stream.Null)))
         : end.Task);
     return 0;
+}
+catch (SocketException problem) // a port below 1024 may be the administrator's, and an address another machine's
+{
+    Console.Error.WriteLine(
+        $"The game server can't listen on port {arguments.Port} of {arguments.Address}: {problem.Message}");
+    return 1;
 }
 catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or SqliteException)
 {
