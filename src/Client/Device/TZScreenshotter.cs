@@ -14,8 +14,9 @@ public sealed class TZScreenshotter : MonoSingletonSelfGenerating<TZScreenshotte
         get
         {
             var page = new Uri(string.Format(Meta.GetUrlSharePrefix(), "us")).PathAndQuery;
-            return Uri.TryCreate(App.NetworkManager.ServerURL, UriKind.Absolute, out var server) && !server.IsLoopback
-                ? new Uri(server, page).AbsoluteUri
+            var server = App.NetworkManager;
+            return server.IsForOthers && Uri.TryCreate(server.ServerURL, UriKind.Absolute, out var address)
+                ? new Uri(address, page).AbsoluteUri
                 : "";
         }
     }

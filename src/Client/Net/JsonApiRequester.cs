@@ -47,6 +47,12 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
     /// </summary>
     public string ServerURL { get; set; } = serverURL;
 
+    /// <summary>
+    /// Whether the server can be reached from other machines, so that its addresses are of use to friends. The game's own
+    /// server can't.
+    /// </summary>
+    public bool IsForOthers => !Uri.TryCreate(ServerURL, UriKind.Absolute, out var address) || !address.IsLoopback;
+
     /// <summary>For testers: whether each request takes some seconds longer.</summary>
     public bool HackThrottle { get; set; }
 

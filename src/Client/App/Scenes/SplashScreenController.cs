@@ -22,8 +22,6 @@ public sealed class SplashScreenController : MonoSingleton<SplashScreenControlle
     const float NameDrop = 40;
     const float NameScale = 0.9f;
 
-    const string OwnTip = "Hint Hint!! Words on every level are placed in alphabetical order.";
-
     Action? afterMakersSign;
 
     /// <summary>Whether the bar still has to fill.</summary>
@@ -89,13 +87,11 @@ public sealed class SplashScreenController : MonoSingleton<SplashScreenControlle
 
     IEnumerator FillBar()
     {
-        string[] tips =
-        [
-            .. Product.Current.HasLines ? [OwnTip] : Array.Empty<string>(),
-            .. Feature.Plugged.SelectMany(feature => feature.Tips),
-        ];
-        TipText.Text = tips[App.Player.Level == 1 ? 0 : Stage.Dice.Next(tips.Length)]; // the first is for beginners
-        Tip.IsOn = App.GetBehavior().MetaGameBehavior.GetCurrentLanguage() == "en";
+        var meta = App.GetBehavior().MetaGameBehavior;
+        string[] tips = [meta.FirstTip, .. Feature.Plugged.SelectMany(feature => feature.Tips)];
+        var tip = App.Player.Level == 1 ? meta.FirstTip : tips[Stage.Dice.Next(tips.Length)];
+        TipText.Text = Localization.Instance.ReplaceTokens(tip);
+        Tip.IsOn = meta.GetCurrentLanguage() == "en";
         Progress.IsOn = true;
 
         yield return Fill(SceneMayLoad);

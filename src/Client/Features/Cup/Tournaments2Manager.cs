@@ -56,7 +56,7 @@ public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
 
     /// <summary>The cup that the player plays, while it can still be won.</summary>
     public Tournament2Data? Running =>
-        IsEnabled && Primary is { IsRewardClaimed: false } cup && cup.IsActive() ? cup : null;
+        IsEnabled && Primary is { IsRewardClaimed: false } cup && cup.CountsLevels() ? cup : null;
 
     internal static bool IsLevelOver =>
         SceneDictator.IsInGameScene && MainController.Instance?.IsGameComplete == true;
@@ -120,7 +120,7 @@ public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
         if ((ActivePrimaryTournamentData ??= GetActiveTournamentEndingSoonest()) is not { } cup)
             // The player has just reached the level for cups, and the next request brings the first one.
             lastSync = default;
-        else if (Lessons.CheckForStartFTUX() == Tournament2FTUXStep.None && cup.IsActive())
+        else if (Lessons.CheckForStartFTUX() == Tournament2FTUXStep.None && cup.CountsLevels())
         {
             Lessons.CountTowardsLeaderboardFTUX(cup);
             TournamentsTrack("Score Change", scoreDelta);

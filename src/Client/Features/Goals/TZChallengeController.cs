@@ -50,8 +50,12 @@ public sealed class TZChallengeController : MonoSingleton<TZChallengeController>
 
     public ChallengeTask GetChallenge(ChallengeType type) => TaskList.First(task => task.Subject == type);
 
-    public bool CheckChallengeAvailable(ChallengeType type) =>
-        type is not (FriendInvite or TwitterPost) || ComesAndGoes(type) && IsInWindow(type);
+    public bool CheckChallengeAvailable(ChallengeType type) => type switch
+    {
+        FriendInvite or TwitterPost => ComesAndGoes(type) && IsInWindow(type),
+        ChallengeType.DailyChallenge => Meta.DailyChallengeSupported,
+        _ => true,
+    };
 
     /// <summary>
     /// Whether the goal is open at some times and closed at others. The goal of inviting friends stays closed until the

@@ -21,6 +21,7 @@ public sealed class InvitationsFeature : Feature
         Reports.Current.OnReportingUser.Add(Report);
 
         Facts.Tell("friend code", () => Manager?.Progression.InviteCode);
+        Facts.Tell("invite link", () => Manager?.InviteFriendURL);
         Facts.Tell("friends", () => Manager?.InvitesCollected);
         Facts.Tell("new friends", () => Manager?.PendingInvites);
         Facts.Tell("invited", () => TZInviteManager.IsInvited);

@@ -83,9 +83,9 @@ public class TZInvite : Popup
         sections[status] = section;
     }
 
-    protected virtual void BuildInvite(Flow face) => face
+    protected virtual void BuildInvite(Flow face) => SayWhoCanCome(face
         .Doves(out _)
-        .Text(out _, "invite_info", "Good words are better with friends. Invite yours to #game-name!")
+        .Text(out _, "invite_info", "Good words are better with friends. Invite yours to #game-name!"))
         .Row(row => row.Spread().Art(out _, "coin", 72).Heading(out _, "", $"{Econ.FInviterCoinsReward}").Spread())
         .Primary(out _, "invite_email_upper", "E-MAIL", () => Send(manager => manager.SendEmail()))
         .Row(row => row
@@ -93,6 +93,11 @@ public class TZInvite : Popup
                 width: 390, textSize: 42)
             .Push(out _, Tone.Quiet, "share_upper", "SHARE", () => Send(manager => manager.ShareMore()),
                 width: 250, textSize: 42));
+
+    /// <summary>Explains why an invitation has no link, if nobody else could open it.</summary>
+    protected static Flow SayWhoCanCome(Flow face) => App.NetworkManager.IsForOthers
+        ? face
+        : face.Note(out _, "invite_same_server", "Friends play on the same server as you. This game has one of its own.");
 
     protected virtual void BuildMore(Card card)
     {

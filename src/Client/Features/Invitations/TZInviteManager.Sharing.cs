@@ -34,17 +34,10 @@ public sealed partial class TZInviteManager
 
     static string Subject => Texts.Say("invite_friend_subject", "Come play #game-name");
 
-    /// <summary>
-    /// Whether the link can be opened elsewhere. A link to a server on the player's own machine can't. Friends then
-    /// only get the code.
-    /// </summary>
-    bool IsLinkOfUse =>
-        !IsV2 || !Uri.TryCreate(InviteFriendURL, UriKind.Absolute, out var link) || !link.IsLoopback;
-
     public string GetShareText(bool useLineBreaks)
     {
         var text = Message;
-        if (IsLinkOfUse)
+        if (App.NetworkManager.IsForOthers)
             text += $"\n{InviteFriendURL}";
         if (IsV2)
             text += "\n" + string.Format(
@@ -67,7 +60,7 @@ public sealed partial class TZInviteManager
     public void ShareMore()
     {
         CountInvitation(AppPauseIntent.Share);
-        SharePlugin.Share(Message, InviteFriendURL, Subject, Message);
+        SharePlugin.Share(Message, App.NetworkManager.IsForOthers ? InviteFriendURL : "", Subject, Message);
     }
 
     public void SendWhatsApp()

@@ -70,13 +70,14 @@ public sealed class TZInviteV2 : TZInvite
 
     protected override void BuildInvite(Flow face)
     {
-        face.Own("Code", new(CodeTiles.Width, 346), AddCode)
+        SayWhoCanCome(face
+            .Own("Code", new(CodeTiles.Width, 346), AddCode)
             .Own("Path", new(ChestPath.Width, ChestPath.Height), place => path = ChestPath.Add(place))
             .Text(out progress)
             .Note(out _, "", string.Format(
                 Texts.Say("inviter_v2_invitewin_fineprint",
                     "Each friend also brings you {1} coins, once they have played {0} levels."),
-                Econ.FInviterLevelComplete, Econ.FInviterCoinsReward))
+                Econ.FInviterLevelComplete, Econ.FInviterCoinsReward)))
             .Primary(out emailButton, "invite_email_upper", "E-MAIL", () => Send(manager => manager.SendEmail()))
             .Primary(out messengerButton, "invite_messenger_upper", "SEND",
                 () => Send(manager => manager.SendWhatsApp()))
@@ -87,6 +88,7 @@ public sealed class TZInviteV2 : TZInvite
                     width: 386, textSize: 42))
             .Push(out _, Tone.Quiet, "invite_enter_code_upper", "I HAVE A CODE", () => SetStatus(TZInviteStatus.ENTER),
                 width: 500, textSize: 42);
+        copyLinkButton.Object.IsOn = App.NetworkManager.IsForOthers;
     }
 
     protected override void BuildMore(Card card)

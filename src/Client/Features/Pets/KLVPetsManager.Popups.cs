@@ -53,7 +53,8 @@ public sealed partial class KLVPetsManager
             return false;
 
         revealed = null;
-        if ((last is { IsUnlocked: false, HasCardsForNextStep: true } ? last : GetAnyUpgradeablePet(true)) is { } pet)
+        var isReady = last is { IsUnlocked: false, HasCardsForNextStep: true } && OfferedPets.Contains(last);
+        if ((isReady ? last : GetAnyUpgradeablePet(true)) is { } pet)
             ShowPetUnlockedPopup(pet);
         ShowFeedYourPetsPopup();
         return true;
@@ -66,7 +67,7 @@ public sealed partial class KLVPetsManager
         if (!SceneDictator.IsInGameScene || IsPlayingDailyChallenge || TZWindowManager.Instance is not { } windows)
             return false;
 
-        var due = AllPetsCollection.Where(pet => HasItsButton(pet.Info.Ability) && pet.TakeTip()).ToList();
+        var due = OfferedPets.Where(pet => HasItsButton(pet.Info.Ability) && pet.TakeTip()).ToList();
         if (due.Count > 0)
             windows.ShowUGUIMonolith<KLVPetsFtuxPopup>(showNext: true).SetupFtux(due);
         return due.Count > 0;

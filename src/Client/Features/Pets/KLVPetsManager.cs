@@ -53,10 +53,10 @@ public sealed partial class KLVPetsManager : MonoSingleton<KLVPetsManager>
     /// <summary>
     /// Whether the player has the cards to unlock or upgrade a pet. Coins don't count, since the player can buy them.
     /// </summary>
-    public static bool IsAnyUpgradeAvailable() => AllPetsCollection.Any(pet => pet.HasCardsForNextStep);
+    public static bool IsAnyUpgradeAvailable() => OfferedPets.Any(pet => pet.HasCardsForNextStep);
 
     public static KLVPet? GetAnyUpgradeablePet(bool onlyUnlockable) =>
-        OneOf(AllPetsCollection.Where(pet => pet.HasCardsForNextStep && !(onlyUnlockable && pet.IsUnlocked)));
+        OneOf(OfferedPets.Where(pet => pet.HasCardsForNextStep && !(onlyUnlockable && pet.IsUnlocked)));
 
     /// <summary>Draws the pet to which a new card belongs.</summary>
     public static KLVPet? GetRandomPet() => OneOf(OfferedPets);

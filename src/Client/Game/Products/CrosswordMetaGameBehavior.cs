@@ -32,6 +32,8 @@ public abstract class CrosswordMetaGameBehavior : MetaGameBehavior
     // Settings and sharing
     public override bool SupportsFeatureMenu => true;
 
+    public override string FirstTip => "Where two words cross, they share a letter.";
+
     public override bool CanAccessLimitedTimeBundles => true;
 
     public override int FTUXLevel => 1;

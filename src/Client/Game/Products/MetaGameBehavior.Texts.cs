@@ -13,6 +13,9 @@ public partial class MetaGameBehavior
     /// <summary>The folder of the product's pictures on the server.</summary>
     public virtual string RemoteAssetsURL => "/files/";
 
+    /// <summary>What a beginner reads while the game starts.</summary>
+    public virtual string FirstTip => "Hint Hint!! Words on every level are placed in alphabetical order.";
+
     public virtual string BannerPlacement => "BOTTOM";
 
     /// <summary>The anchor of the button that opens the tester's panel: the middle of the upper edge.</summary>

@@ -6,6 +6,8 @@ namespace Glyphora.Client;
 /// <summary>Nimbrel, whose levels are pictures to be matched.</summary>
 public class NBRMetaGameBehavior : MetaGameBehavior
 {
+    public override string FirstTip => "Two equal pictures vanish when a line with two corners at most joins them.";
+
     // The store shows only the packages with these prices.
     static readonly float[] SoldPrices = [0.99f, 2.99f, 4.99f, 9.99f, 19.99f, 49.99f, 99.99f];
 

@@ -56,20 +56,8 @@ public sealed class Artwork : Painting
 
     protected override void Paint(SKCanvas canvas, Look look, SKRect box)
     {
-        switch (Name)
-        {
-            case "":
-                break;
-            case "chest/closed":
-                Chest.Wooden.Paint(canvas, look, box.Centre.Moved(0, box.Height * 0.4f), box.Width * 0.9f);
-                break;
-            case "chest/open":
-                Chest.Wooden.Paint(canvas, look, box.Centre.Moved(0, box.Height * 0.4f), box.Width * 0.9f, open: 1);
-                break;
-            default:
-                look.Pictures.Show(canvas, Name, box.Centre, Math.Min(box.Width, box.Height));
-                break;
-        }
+        if (Name != "")
+            look.Pictures.Show(canvas, Name, box.Centre, Math.Min(box.Width, box.Height));
     }
 }
 

@@ -148,6 +148,9 @@ public class Tournament2Data
 
     public virtual bool HasPlayerJoined() => PlayerScore >= 0;
 
+    /// <summary>Whether a level counts for the player: they have joined, or can still do so.</summary>
+    public bool CountsLevels() => IsActive() && (HasPlayerJoined() || CanPlayerJoin());
+
     public List<int>? GetLeaderboardIdsAsPlainList() => Leaderboard?.ConvertAll(row => row.Id);
 
     public string? GetLeaderboardIdsAsCommaDelimitedString() =>

@@ -1,11 +1,12 @@
 namespace Glyphora.Client.Features.LiveEvents;
 
 /// <summary>
-/// The button to the events of the second feed. For a moment, it can show the progress of one of them.
+/// The button to the events of the second feed. It is called after the only one that is there so far, the jigsaw. For a
+/// moment, it can show an event's progress.
 /// </summary>
 public sealed class GenericEventButton : Component
 {
-    const string GenericSprite = "generic-events";
+    const string GenericSprite = "jigsaw";
     const float Beat = 0.08f;
 
     readonly LobbyButton button;
@@ -29,7 +30,7 @@ public sealed class GenericEventButton : Component
     public static void Build(LobbySpot spot)
     {
         Keep(spot.Button(GenericSprite, OnClick));
-        spot.Name("active_events_upper", "ACTIVE EVENTS");
+        spot.Name("jigsaw_upper", "JIGSAW");
     }
 
     public static void Build(SceneObject place)

@@ -10,7 +10,7 @@ public sealed class GenericEventsPopup : Popup
     static GenericEventsManager? Manager => GenericEventsManager.Instance;
 
     public override void Build(Ui ui) => ui.Card(card => card
-        .Title(out _, "active_events_upper", "ACTIVE EVENTS")
+        .Title(out _, "jigsaw_upper", "JIGSAW")
         .Close(out _, Close)
         .Column(cards => content = cards));
 

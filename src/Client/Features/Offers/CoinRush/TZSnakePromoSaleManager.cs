@@ -13,9 +13,6 @@ public sealed partial class TZSnakePromoSaleManager : MonoSingleton<TZSnakePromo
     const string UnlockIndexKey = "TZSnakeSaleUnlockIndex", RunKey = "TZSnakeSaleRunStart";
     const string Source = "Snake Promo";
 
-    /// <summary>How many coins take the place of goods for pets in a product without pets.</summary>
-    const int CoinsInsteadOfPets = 100;
-
     /// <summary>
     /// Raised when the player has got an item and the next one is open. For pet cards, it names the pets that got them.
     /// </summary>

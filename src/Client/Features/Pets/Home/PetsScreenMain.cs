@@ -40,7 +40,7 @@ public sealed class PetsScreenMain : MonoSingleton<PetsScreenMain>
     {
         if (highlightPet == null)
         {
-            highlightPet = HighlightPet ?? KLVPetsManager.AllPetsCollection[0];
+            highlightPet = HighlightPet ?? KLVPetsManager.OfferedPets.First();
             HighlightPet = null;
         }
 

@@ -16,15 +16,11 @@ public static partial class PackagesManager
             : list?.FindAll(package => new JsonDictionary(package).GetString("category").Contains(category));
     }
 
-    /// <summary>Writes the text from the built-in tables, with this product's amounts of coins.</summary>
+    /// <summary>Writes the text from the built-in tables.</summary>
     public static string CompileJsonTxt()
     {
         var tables = NewTables();
         var config = StoreConfig.Current;
-        TransformCreditPacks(tables.StandardCreditsScheme, GetCreditPackMultiplierForGame());
-        tables.StandardCreditsScheme.Find(row => "id_removeAds1".Equals(row[ID]))?[CREDITS] =
-            App.GetGameEcon().NoAdsStarterPackCoinAmount;
-
         foreach (var kind in Kinds)
         {
             foreach (var row in kind.Table(tables))

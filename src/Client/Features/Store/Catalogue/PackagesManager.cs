@@ -19,6 +19,9 @@ public static partial class PackagesManager
     /// <summary>The end of the ids of rows that say what a bundle holds in a game without the picker.</summary>
     public const string NoPickerHint = "_no_picker_hint";
 
+    /// <summary>What food or cards for pets are replaced by in a game that has no pets.</summary>
+    public const int CoinsInsteadOfPets = 100;
+
     /// <summary>A part of the id of everything that is bought once and for good.</summary>
     const string NonConsumable = "remove";
 
@@ -168,11 +171,23 @@ public static partial class PackagesManager
     /// <summary>Adds packages to the special ones, before anybody has asked for these.</summary>
     internal static void Add(IEnumerable<Package> packages) => Stage.One<Additions>().AddRange(packages);
 
+    /// <summary>The built-in tables, with this product's amounts of coins.</summary>
     static PackageDefinitions NewTables()
     {
         var tables = (PackageDefinitions)Activator.CreateInstance(Meta.GetDefinitions<PackageDefinitions>())!;
+        TransformCreditPacks(tables.StandardCreditsScheme, GetCreditPackMultiplierForGame());
+        tables.StandardCreditsScheme.Find(row => "id_removeAds1".Equals(row[ID]))?[CREDITS] =
+            App.GetGameEcon().NoAdsStarterPackCoinAmount;
         tables.SpecialPackages.AddRange(Stage.One<Additions>().Select(package => new Package(package)));
+        if (!Meta.SupportsPets)
+            tables.BundlesPackages.ForEach(PayCoinsInsteadOfPets);
         return tables;
+    }
+
+    static void PayCoinsInsteadOfPets(Package bundle)
+    {
+        foreach (var kind in new[] { PETS_FOOD, PET_CARDS }.Where(bundle.Remove))
+            bundle[CREDITS] = new JsonDictionary(bundle).GetDecimal(CREDITS, 0) + CoinsInsteadOfPets;
     }
 
     static string IdOf(JsonDictionary package) => package.GetString(ID);
