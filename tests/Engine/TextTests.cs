@@ -121,6 +121,15 @@ public class TextTests
     }
 
     [Fact]
+    public void What_players_wrote_ends_where_its_place_does()
+    {
+        new SceneObject("name") { Size = new(200, 60) }.Add(
+            new Label(new string('H', 40), Plain with { Anchor = Side.Left }) { HasTags = false, Wraps = false });
+        using var shot = new Shot(stage);
+        Assert.InRange(shot.Bounds.Right, 90, 100);
+    }
+
+    [Fact]
     public void A_label_tells_the_room_it_would_like()
     {
         var label = new SceneObject("box") { Size = new(400, 20) }.Add(new Label("Sweep across the letters", Plain));

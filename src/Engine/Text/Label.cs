@@ -50,7 +50,10 @@ public sealed class Label : Painted, IPreferredSize, IText
         set => Reword(ref wraps, value);
     }
 
-    /// <summary>Whether tags like &lt;b&gt; change its look. Switch it off for what players wrote.</summary>
+    /// <summary>
+    /// Whether tags like &lt;b&gt; change its look. Switch it off for what players wrote. On a single line, that is cut
+    /// where its place ends.
+    /// </summary>
     public bool HasTags
     {
         get => hasTags;
@@ -80,9 +83,13 @@ public sealed class Label : Painted, IPreferredSize, IText
     {
         var extent = Words.Fit(Room(box.Width), Room(box.Height), smallest, wraps).Bounds;
         extent.Offset(At(box));
-        if (Words.Overflows)
-            Log.Note($"\"{text}\" is too long for {box.Width:0} × {box.Height:0} units.");
-        return extent;
+        if (!Words.Overflows)
+            return extent;
+
+        Log.Note($"\"{text}\" is too long for {box.Width:0} × {box.Height:0} units.");
+        return hasTags || wraps
+            ? extent
+            : new(Math.Max(extent.Left, box.Left), extent.Top, Math.Min(extent.Right, box.Right), extent.Bottom);
     }
 
     protected override void Paint(SKCanvas canvas, SKRect box) => Words.Draw(canvas, At(box));
