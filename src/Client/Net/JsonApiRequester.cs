@@ -223,11 +223,13 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
     }
 
     /// <summary>
-    /// Whether the server has refused the request. Otherwise its answer was lost, or it has failed itself.
+    /// Whether the server has refused the request. Otherwise its answer was lost, or it has failed itself, or it will
+    /// hear no more for the moment.
     /// </summary>
     static bool IsRefused(Task transfer) => transfer.Exception?.InnerException is HttpRequestException
     {
-        StatusCode: >= HttpStatusCode.BadRequest and < HttpStatusCode.InternalServerError,
+        StatusCode: >= HttpStatusCode.BadRequest and < HttpStatusCode.InternalServerError and
+            not HttpStatusCode.TooManyRequests,
     };
 
     static async Task<Dictionary<string, object?>?> Transfer(

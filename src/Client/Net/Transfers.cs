@@ -14,24 +14,24 @@ static class Transfers
     public static HttpClient Direct { get; } = Client(followsRedirects: false);
 
     /// <summary>
-    /// Logs why a transfer failed. To be without a network, or far from a server, is normal and only a note in the log.
-    /// A refusal is an error, because one of the two sides has made a mistake.
+    /// Logs why a transfer failed. To be without a network, far from a server or among too many others who ask it is
+    /// normal and only a note in the log. A refusal is an error, because one of the two sides has made a mistake.
     /// </summary>
     /// <param name="what">What has failed, such as "The download of fox.png".</param>
     public static void Explain(string what, Task transfer)
     {
         var reason = transfer.Exception?.InnerException;
-        var isOffline = reason switch
+        var isNormal = reason switch
         {
             null or IOException => true,
             HttpRequestException { HttpRequestError: HttpRequestError.SecureConnectionError } => false,
             HttpRequestException { HttpRequestError: HttpRequestError.ConfigurationLimitExceeded } => false,
-            HttpRequestException request => request.StatusCode == null,
+            HttpRequestException request => request.StatusCode is null or HttpStatusCode.TooManyRequests,
             _ => false,
         };
 
         var text = $"{what} failed: {reason?.Message ?? "it took too long"}";
-        if (isOffline)
+        if (isNormal)
             Log.Note(text);
         else
             D.LogClientError(text);

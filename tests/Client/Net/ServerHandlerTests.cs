@@ -106,6 +106,24 @@ public sealed class ServerHandlerTests : GameFixture
         Assert.Equal("/api/users/9", server.Requests[^1].Target);
     }
 
+    [Theory]
+    [InlineData(429, 2)]
+    [InlineData(400, 1)]
+    public void A_server_that_hears_no_more_for_the_moment_is_asked_again_later(int status, int requests)
+    {
+        if (status == 400)
+            ExpectErrors("/api/a failed");
+        server.Answer = _ => (status, "{}");
+        var isOver = false;
+        App.NetworkManager.DoPut("/api/a", new Dictionary<string, object?>(), (_, _) => isOver = true);
+        InRealTime(() => isOver);
+
+        server.Answer = _ => (200, """{"meta": {"versions": {}}}""");
+        Seconds(6);
+        InRealTime(() => !ServerHandler.Instance.InRequesting);
+        Assert.Equal((requests, requests - 1), (server.Requests.Count, ear.Responded));
+    }
+
     [Fact]
     public void A_server_whose_time_is_nonsense_for_a_moment_leaves_the_last_sound_time_running()
     {
