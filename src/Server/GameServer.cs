@@ -37,6 +37,7 @@ public sealed class GameServer : IAsyncDisposable
         });
         builder.Services.AddRoutingCore();
         builder.Services.AddHttpContextAccessor();
+        builder.Services.AddRateLimiter(Allowance.Limit);
         builder.Services.Configure<RouteHandlerOptions>(options => options.ThrowOnBadRequest = true);
         builder.Services.Configure<HostOptions>(host => host.ShutdownTimeout = TimeSpan.FromSeconds(2));
         builder.Services.AddSingleton<IHostLifetime, Guest>();
@@ -57,12 +58,13 @@ public sealed class GameServer : IAsyncDisposable
         });
         if (Directory.Exists(arguments.Files))
             HandOut(new PhysicalFileProvider(Path.GetFullPath(arguments.Files)), app);
+        app.UseRouting();
+        app.UseRateLimiter();
         app.Use((context, next) =>
         {
             tuning.Refresh();
             return next(context);
         });
-        app.UseRouting();
 
         app.MapGet("/", () => Results.Text("Glyphora's game server is running.")); // the game asks whether it is online
         backend.Records.Furnish(() =>

@@ -50,6 +50,9 @@ sealed class Club
 
     public List<Request> Requests { get; init; } = [];
 
+    /// <summary>Who was removed, and when.</summary>
+    public Dictionary<int, long> Removed { get; init; } = [];
+
     /// <summary>
     /// How many computer players have joined, and when the next one will; null while there is no room.
     /// </summary>

@@ -10,48 +10,51 @@ sealed class ClubsFeature(Backend server)
 {
     const string Club = "/clubs/{club:int}", Membership = "/memberships/{member:int}";
 
-    static readonly (string Method, string Path, Func<Visit, JsonObject> Answer)[] Routes =
+    static readonly Route[] Routes =
     [
-        ("GET", "/clubs/", visit => visit.Arrive()),
-        ("PUT", Membership, visit => visit.UpdateProfile()),
-        ("PUT", "/resets/{member:int}", visit => visit.Reset()),
-        ("POST", $"{Membership}/pro/", visit => visit.BecomePro()),
-        ("POST", $"{Membership}/pro/collect", _ => throw new Refusal("Nothing to collect")),
+        new("GET", "/clubs/", visit => visit.Arrive()),
+        new("PUT", Membership, visit => visit.UpdateProfile()),
+        new("PUT", "/resets/{member:int}", visit => visit.Reset()),
+        new("POST", $"{Membership}/pro/", visit => visit.BecomePro()),
+        new("POST", $"{Membership}/pro/collect", _ => throw new Refusal("Nothing to collect")),
 
-        ("GET", "/clubs/open/", visit => visit.ListOpen()),
-        ("GET", "/clubs/search/", visit => visit.Search()),
-        ("GET", Club, visit => visit.View()),
-        ("GET", $"{Club}/ranks/", visit => visit.RanksOfClub()),
-        ("GET", "/clubs/{*rest}", visit => visit.RanksOfTier()), // "/clubs//ranks/", which no pattern can describe
+        new("GET", "/clubs/open/", visit => visit.ListOpen()),
+        new("GET", "/clubs/search/", visit => visit.Search()),
+        new("GET", Club, visit => visit.View()),
+        new("GET", $"{Club}/ranks/", visit => visit.RanksOfClub()),
+        new("GET", "/clubs/{*rest}", visit => visit.RanksOfTier()), // "/clubs//ranks/", which no pattern can describe
 
-        ("POST", "/clubs/", visit => visit.Found()),
-        ("POST", $"{Club}/join/", visit => visit.Join()),
-        ("POST", "/invites/", visit => visit.Ask()),
-        ("GET", $"{Membership}/invites/", visit => visit.ListInvitations()),
-        ("POST", $"{Membership}/invites/accept", visit => visit.AnswerInvitation(accepts: true)),
-        ("POST", $"{Membership}/invites/reject", visit => visit.AnswerInvitation(accepts: false)),
+        new("POST", "/clubs/", visit => visit.Found(), Allowance.Club),
+        new("POST", $"{Club}/join/", visit => visit.Join(), Allowance.Invitation),
+        new("POST", "/invites/", visit => visit.Ask(), Allowance.Invitation),
+        new("GET", $"{Membership}/invites/", visit => visit.ListInvitations()),
+        new("POST", $"{Membership}/invites/accept", visit => visit.AnswerInvitation(accepts: true)),
+        new("POST", $"{Membership}/invites/reject", visit => visit.AnswerInvitation(accepts: false)),
 
-        ("POST", "/clubs/non_club_points", visit => visit.Score()),
-        ("POST", $"{Club}/points/", visit => visit.ScoreForClub()),
-        ("POST", $"{Club}/coins/", visit => visit.GiveCoins()),
-        ("POST", $"{Club}/points_multiplier/", visit => visit.Multiply()),
-        ("GET", $"{Club}/chat/", visit => visit.ReadChat()),
-        ("POST", $"{Club}/chat/", visit => visit.Say()),
-        ("GET", $"{Club}/log/", visit => visit.ReadLog()),
-        ("DELETE", $"{Club}/members/", visit => visit.Remove()),
+        new("POST", "/clubs/non_club_points", visit => visit.Score()),
+        new("POST", $"{Club}/points/", visit => visit.ScoreForClub()),
+        new("POST", $"{Club}/coins/", visit => visit.GiveCoins()),
+        new("POST", $"{Club}/points_multiplier/", visit => visit.Multiply()),
+        new("GET", $"{Club}/chat/", visit => visit.ReadChat()),
+        new("POST", $"{Club}/chat/", visit => visit.Say(), Allowance.Message),
+        new("GET", $"{Club}/log/", visit => visit.ReadLog()),
+        new("DELETE", $"{Club}/members/", visit => visit.Remove()),
 
-        ("POST", "/invites/{request:int}/accept/", visit => visit.AnswerRequest(accepts: true)),
-        ("POST", "/invites/{request:int}/reject/", visit => visit.AnswerRequest(accepts: false)),
-        ("POST", $"{Club}/invites/", visit => visit.Invite()),
-        ("POST", $"{Club}/co_leaders/", visit => visit.Appoint(Role.CoLeader)),
-        ("DELETE", $"{Club}/co_leaders/", visit => visit.Appoint(Role.Member)),
-        ("PUT", Club, visit => visit.Edit()),
+        new("POST", "/invites/{request:int}/accept/", visit => visit.AnswerRequest(accepts: true)),
+        new("POST", "/invites/{request:int}/reject/", visit => visit.AnswerRequest(accepts: false)),
+        new("POST", $"{Club}/invites/", visit => visit.Invite(), Allowance.Invitation),
+        new("POST", $"{Club}/co_leaders/", visit => visit.Appoint(Role.CoLeader)),
+        new("DELETE", $"{Club}/co_leaders/", visit => visit.Appoint(Role.Member)),
+        new("PUT", Club, visit => visit.Edit()),
     ];
+
+    sealed record Route(string Method, string Path, Func<Visit, JsonObject> Answer, Allowance? Allowance = null);
 
     public static void Plug(Backend server)
     {
         server.Tuning.Section<LeagueTuning>("league");
         server.Records.Execute(Roster.Tables + Posts.Table + League.Tables + Talk.Table);
+        server.Records.Extend("club_lines", "writer", Talk.WriterForm);
         server.Roster.Abandoned += member => League.With(server, league =>
         {
             league.Leave(member.Id);
@@ -59,8 +62,11 @@ sealed class ClubsFeature(Backend server)
         });
 
         var clubs = new ClubsFeature(server);
-        foreach (var (method, path, answer) in Routes)
-            server.Routes.MapMethods($"/api/league{path}", [method], context => clubs.Serve(context, answer));
+        foreach (var (method, path, answer, allowance) in Routes)
+        {
+            server.Routes.MapMethods($"/api/league{path}", [method], context => clubs.Serve(context, answer))
+                .WithMetadata(allowance ?? Allowance.Usual);
+        }
     }
 
     async Task Serve(HttpContext context, Func<Visit, JsonObject> answer)

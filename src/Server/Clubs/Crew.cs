@@ -18,9 +18,11 @@ sealed class Crew(LeagueTuning tuning, Season season, long now)
     /// <summary>When all shares have been given out, a newcomer scores this part of a whole crew's points.</summary>
     const double LateShare = 0.02;
 
-    const int IdsOfAClub = 1009;
+    /// <summary>How many ids a club has, and for how many clubs there are enough. After that, they repeat.</summary>
+    const int IdsOfAClub = 1009, Clubs = (Computers.AfterClubs - Computers.FirstId) / IdsOfAClub;
 
-    public static int NewId(Club club) => Computers.FirstId + club.Id * IdsOfAClub + club.Arrivals++ % IdsOfAClub;
+    public static int NewId(Club club) =>
+        Computers.FirstId + club.Id % Clubs * IdsOfAClub + club.Arrivals++ % IdsOfAClub;
 
     /// <summary>Gives each computer player its share of the club's points in a new season.</summary>
     public static void ShareOut(Club club)

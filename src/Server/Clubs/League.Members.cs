@@ -87,6 +87,19 @@ sealed partial class League
             Appoint(club, club.People.MaxBy(heir => heir.Role)!, Role.Leader); // among equals, who joined first
     }
 
+    /// <summary>Removes a member against their will. Unless they are invited, they can't come back for a day.</summary>
+    public void Expel(Club club, Seat seat)
+    {
+        Remove(club, seat, News.Removed);
+        foreach (var (member, _) in club.Removed.Where(gone => !IsToday(gone.Value)).ToList())
+            club.Removed.Remove(member);
+        club.Removed[seat.Member] = Now;
+    }
+
+    /// <summary>Whether one of these people was removed within a day.</summary>
+    public bool KeepsOut(Club club, IEnumerable<int> people) =>
+        people.Any(member => club.Removed.TryGetValue(member, out var time) && IsToday(time));
+
     public void Appoint(Club club, Seat seat, Role role)
     {
         if (seat.Role == role)
@@ -114,6 +127,8 @@ sealed partial class League
             AnswerRequests(club);
         return club;
     }
+
+    bool IsToday(long time) => Math.Abs(Now - time) < Pace.Day; // the clock may have been ahead
 
     /// <summary>Stores a club of the server's own, which isn't stored before a person has to do with it.</summary>
     Club Keep(Club club)

@@ -78,14 +78,14 @@ sealed partial class League
     [
         .. club.Seats.OrderByDescending(seat => Crew.Points(club, seat))
             .ThenByDescending(seat => Crew.Coins(club, seat))
-            .Select(seat => Describe(Roster.Find(seat.Member)!, club, viewer)),
+            .Select(seat => Describe(Roster.Seen(seat.Member), club, viewer)),
     ];
 
     /// <summary>The best members of last season, with their points of then.</summary>
     public JsonArray DescribeBest(Club? club, Member viewer) =>
     [
         .. (club?.Seats ?? []).Where(seat => seat.LastPoints > 0).OrderBy(seat => seat.LastRank).Take(BestMembers)
-            .Select(seat => Describe(Roster.Find(seat.Member)!, club, viewer, seat.LastPoints)),
+            .Select(seat => Describe(Roster.Seen(seat.Member), club, viewer, seat.LastPoints)),
     ];
 
     public JsonArray DescribeRequests(Club club, Member viewer) =>
@@ -93,7 +93,7 @@ sealed partial class League
         .. club.Requests.Select(request => new JsonObject
         {
             ["id"] = request.Member,
-            ["membership"] = Describe(Roster.Find(request.Member)!, null, viewer),
+            ["membership"] = Describe(Roster.Seen(request.Member), null, viewer),
         }),
     ];
 

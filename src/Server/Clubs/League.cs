@@ -1,4 +1,5 @@
 using Glyphora.Server.Members;
+using Glyphora.Server.Users;
 
 namespace Glyphora.Server.Clubs;
 
@@ -95,9 +96,13 @@ sealed partial class League
 
     public int FreePlaces(Club club) => Economy.PlacesAt(club.Level) - club.Seats.Count;
 
-    /// <summary>The clubs with room: the newest that people have founded, then the server's.</summary>
+    /// <summary>
+    /// The clubs with room: the newest that people have founded, with a few from each network, then the server's.
+    /// </summary>
     public IEnumerable<Club> Open() => clubs
         .Where("id >= $1 ORDER BY id DESC LIMIT $2", Club.FirstFounded, 5 * LongestList)
+        .GroupBy(NetworkOf).SelectMany(alike => alike.Take(Newcomers.MostInOnePlace))
+        .OrderByDescending(club => club.Id)
         .Select(CatchUp).Where(club => FreePlaces(club) > 0).Take(LongestList)
         .Concat(Rivals.ToJoin.Select(id => Find(id)!).Where(club => FreePlaces(club) > 0));
 
@@ -141,6 +146,11 @@ sealed partial class League
         races.Clear();
         tiers.Clear();
     }
+
+    /// <summary>Where the first of a club's people came from.</summary>
+    string NetworkOf(Club club) => records.Query(
+        "SELECT sender FROM newcomers JOIN members USING (player) WHERE id = $1", row => row.GetString(0),
+        club.People.FirstOrDefault()?.Member).SingleOrDefault($"{club.Id}");
 
     decimal Score(Club club) => Math.Floor(Crew.Points(club) * Crew.Multiplier(club));
 

@@ -15,10 +15,12 @@ enum News
 /// </summary>
 sealed class Talk(Records records, Roster roster, Crew crew, long now)
 {
-    public const string Table = """
+    public const string WriterForm = "INTEGER NOT NULL DEFAULT 0";
+
+    public const string Table = $"""
         CREATE TABLE IF NOT EXISTS club_lines (
             id INTEGER PRIMARY KEY, club INTEGER NOT NULL, book TEXT NOT NULL, time INTEGER NOT NULL,
-            name TEXT NOT NULL, news TEXT, text TEXT NOT NULL);
+            name TEXT NOT NULL, news TEXT, text TEXT NOT NULL, writer {WriterForm});
         CREATE INDEX IF NOT EXISTS club_lines_by_club ON club_lines (club, book);
         """;
 
@@ -41,7 +43,8 @@ sealed class Talk(Records records, Roster roster, Crew crew, long now)
             .ToDictionary(line => line[0], line => line[1]));
 
     /// <param name="Text">What was said, or the detail of the news.</param>
-    sealed record Line(long Time, string Name, string? News, string Text);
+    /// <param name="Writer">The member who has said it: others may have the same name. 0 for news.</param>
+    sealed record Line(long Time, string Name, string? News, string Text, int Writer = 0);
 
     /// <summary>
     /// Adds a message to the chat. The game takes a line with a bar for news, so a bar in the message is replaced.
@@ -49,7 +52,7 @@ sealed class Talk(Records records, Roster roster, Crew crew, long now)
     public void Say(Club club, Member member, string message)
     {
         if (Typed.Text(message, LongestMessage).Replace('|', '¦') is { Length: > 0 } text)
-            Add(club, ChatBook, new(now, member.Name, null, text));
+            Add(club, ChatBook, new(now, member.Name, null, text, member.Id));
     }
 
     /// <param name="member">Whom the news is about; the club, if left out.</param>
@@ -61,10 +64,15 @@ sealed class Talk(Records records, Roster roster, Crew crew, long now)
             Add(club, ChatBook, line);
     }
 
-    /// <summary>The chat's lines: "Ann: Hello" or, for news, their time, a bar and the sentence.</summary>
-    public IEnumerable<string> Chat(Club club, string language) =>
+    /// <summary>
+    /// The chat's lines, each with its writer: "Ann: Hello" or, for news, their time, a bar and the sentence.
+    /// </summary>
+    public IEnumerable<(string Text, int Writer)> Chat(Club club, string language) =>
         from line in Read(club, ChatBook, Chatter(club, SmallTalk.GetValueOrDefault(language, SmallTalk["en"])))
-        select line.News == null ? $"{line.Name}: {line.Text}" : $"{line.Time}|{line.Name} {Sentence(line, language)}";
+        let text = line.News == null
+            ? $"{line.Name}: {line.Text}"
+            : $"{line.Time}|{line.Name} {Sentence(line, language)}"
+        select (text, line.Writer);
 
     /// <summary>The log's lines: a name, a bar and the rest of the sentence.</summary>
     public IEnumerable<string> Log(Club club, string language) =>
@@ -75,7 +83,7 @@ sealed class Talk(Records records, Roster roster, Crew crew, long now)
     static string Sentence(Line line, string language) =>
         Sentences.GetValueOrDefault(language, Sentences["en"])[line.News!].Replace("{0}", line.Text);
 
-    string NameOf(int member) => $"{(Computers.Is(member) ? $"{Computers.Sign} " : "")}{roster.Find(member)!.Name}";
+    string NameOf(int member) => $"{(Computers.Is(member) ? $"{Computers.Sign} " : "")}{roster.Seen(member).Name}";
 
     /// <summary>
     /// What computer players say: one line in each sitting. No line comes again before all the others have.
@@ -85,7 +93,8 @@ sealed class Talk(Records records, Roster roster, Crew crew, long now)
         let time = Pace.Sitting(club.Id, sitting)
         let speaker = club.Computers.Where(seat => seat.Joined < time).MaxBy(seat => Luck.Of(seat.Member, sitting))
         where speaker != null
-        select new Line(time, NameOf(speaker.Member), null, lines[(sitting * 37 + club.Id) % lines.Length]);
+        select new Line(
+            time, NameOf(speaker.Member), null, lines[(sitting * 37 + club.Id) % lines.Length], speaker.Member);
 
     IEnumerable<Line> Gifts(Club club) =>
         from seat in club.Computers
@@ -94,15 +103,16 @@ sealed class Talk(Records records, Roster roster, Crew crew, long now)
 
     IEnumerable<Line> Read(Club club, string book, IEnumerable<Line> unstored) => unstored
         .Concat(records.Query(
-            "SELECT time, name, news, text FROM club_lines WHERE club = $1 AND book = $2 ORDER BY id",
+            "SELECT time, name, news, text, writer FROM club_lines WHERE club = $1 AND book = $2 ORDER BY id",
             row => new Line(
-                row.GetInt64(0), row.GetString(1), row.IsDBNull(2) ? null : row.GetString(2), row.GetString(3)),
+                row.GetInt64(0), row.GetString(1), row.IsDBNull(2) ? null : row.GetString(2), row.GetString(3),
+                row.GetInt32(4)),
             club.Id, book))
         .OrderBy(line => line.Time).TakeLast(Kept);
 
     void Add(Club club, string book, Line line) => records.Execute("""
-        INSERT INTO club_lines VALUES (NULL, $1, $2, $3, $4, $5, $6);
+        INSERT INTO club_lines VALUES (NULL, $1, $2, $3, $4, $5, $6, $8);
         DELETE FROM club_lines WHERE id IN (
             SELECT id FROM club_lines WHERE club = $1 AND book = $2 ORDER BY id DESC LIMIT -1 OFFSET $7);
-        """, club.Id, book, line.Time, line.Name, line.News, line.Text, Kept);
+        """, club.Id, book, line.Time, line.Name, line.News, line.Text, Kept, line.Writer);
 }

@@ -24,7 +24,7 @@ sealed partial class Visit
         if (seat.Role >= club.SeatOf(me.Id)!.Role)
             throw new Refusal("Forbidden");
 
-        league.Remove(club, seat, News.Removed);
+        league.Expel(club, seat);
         return About(club);
     }
 
@@ -46,7 +46,7 @@ sealed partial class Visit
         var reply = About(club);
         reply["invites"] = league.DescribeRequests(club, me);
         if (accepts)
-            reply["membership"] = league.Describe(league.Roster.Find(id)!, club, me);
+            reply["membership"] = league.Describe(league.Roster.Seen(id), club, me);
         return reply;
     }
 
@@ -73,7 +73,7 @@ sealed partial class Visit
             throw new Refusal("Forbidden");
 
         league.Appoint(club, SeatOf(club, id), role);
-        return new() { ["membership"] = league.Describe(league.Roster.Find(id)!, club, me) };
+        return new() { ["membership"] = league.Describe(league.Roster.Seen(id), club, me) };
     }
 
     public JsonObject Edit()

@@ -92,7 +92,15 @@ sealed partial class Visit
     }
 
     /// <summary>Sends the whole chat, however many lines the game says that it has.</summary>
-    public JsonObject ReadChat() => new() { ["chat"] = Texts(league.Talk.Chat(OwnClub, language)) };
+    public JsonObject ReadChat()
+    {
+        var lines = league.Talk.Chat(OwnClub, language).ToList();
+        return new()
+        {
+            ["chat"] = Texts(lines.Select(line => line.Text)),
+            ["writers"] = new JsonArray([.. lines.Select(line => (JsonNode)line.Writer)]),
+        };
+    }
 
     public JsonObject Say()
     {

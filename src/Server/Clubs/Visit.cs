@@ -32,6 +32,11 @@ sealed partial class Visit(Backend server, League league, Player player, string 
     /// </summary>
     bool IsRepeated => said.Has("bill") && Standing.Granted.Contains(Typed.Text(said.Text("bill"), LongestId));
 
+    /// <summary>The player and all who came from the same network: they may be one person.</summary>
+    List<int> Companions => server.Records.Query(
+        $"SELECT id FROM members WHERE player = $1 OR player IN {Newcomers.Companions("$1")}", row => row.GetInt32(0),
+        player.Id);
+
     Club NamedClub => ClubOf(path.Number("club", least: int.MinValue));
 
     /// <summary>
@@ -225,8 +230,10 @@ sealed partial class Visit(Backend server, League league, Player player, string 
 
     Club ClubOf(int id) => league.Find(id) ?? throw new Refusal("No such club");
 
-    Club Qualified(Club club) =>
-        club.Requirement > me.GoldenCurrency && club != MyClub ? throw new Refusal("Vip level required", club) : club;
+    Club Qualified(Club club) => club == MyClub ? club
+        : club.Requirement > me.GoldenCurrency ? throw new Refusal("Vip level required", club)
+        : league.KeepsOut(club, Companions) ? throw new Refusal("Removed")
+        : club;
 
     Club WithRoom(Club club) => league.FreePlaces(club) > 0 ? club : throw new Refusal("Club is full");
 
@@ -234,15 +241,10 @@ sealed partial class Visit(Backend server, League league, Player player, string 
     /// The club, if it takes one more request. Nobody may crowd out the others' requests, not even by being many
     /// players.
     /// </summary>
-    Club Listening(Club club)
-    {
-        var companions = server.Records.Query(
-            $"SELECT id FROM members WHERE player IN {Newcomers.Companions("$1")}", row => row.GetInt32(0), player.Id);
-        return club.Requests.Count < MostRequests &&
-            club.Requests.Count(request => companions.Contains(request.Member)) < Newcomers.MostInOnePlace
-                ? club
-                : throw new Refusal("Too many requests");
-    }
+    Club Listening(Club club) => club.Requests.Count < MostRequests &&
+        club.Requests.IntersectBy(Companions, request => request.Member).Count() < Newcomers.MostInOnePlace
+            ? club
+            : throw new Refusal("Too many requests");
 
     JsonObject Enter(Club club)
     {

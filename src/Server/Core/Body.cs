@@ -9,8 +9,8 @@ namespace Glyphora.Server;
 /// </summary>
 sealed class Body(JsonObject json)
 {
-    /// <summary>The largest body in bytes. A player's record has a few thousand.</summary>
-    public const int Largest = 1 << 20;
+    /// <summary>The largest body in bytes. Only a player's record may be larger.</summary>
+    public const int Largest = 1 << 18;
 
     /// <summary>
     /// The deepest nesting of a body is half of what can be written. A part of the body may be stored, and be sent

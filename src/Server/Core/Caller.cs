@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using Glyphora.Server.Users;
 
 namespace Glyphora.Server;
@@ -8,14 +10,17 @@ namespace Glyphora.Server;
 /// </summary>
 sealed class Caller(string device, string sender, string language, Records records)
 {
-    const string DeviceHeader = "X-Device", LanguageHeader = "Accept-Language";
+    public const string DeviceHeader = "X-Device";
+
+    const string LanguageHeader = "Accept-Language";
+    const int LongestDevice = 100;
 
     /// <summary>The secret id of the device. It is never part of a reply.</summary>
     public string Device => device;
 
     /// <summary>
-    /// Where the request comes from. Somebody who invents many devices is still one sender: see
-    /// <see cref="Newcomers"/>.
+    /// The network that the request comes from or, on this machine, the device. Somebody who invents many devices is
+    /// still one sender: see <see cref="Newcomers"/>.
     /// </summary>
     public string Sender => sender;
 
@@ -43,16 +48,29 @@ sealed class Caller(string device, string sender, string language, Records recor
             throw Wrong.Forbidden("This player belongs to another device");
     }
 
+    /// <summary>
+    /// The network that a request comes from; null for this machine. A household has one IPv4 address, or all those of
+    /// IPv6 that begin with the same 56 bits.
+    /// </summary>
+    public static string? NetworkOf(HttpContext context) => context.Connection.RemoteIpAddress switch
+    {
+        null => null,
+        var address when IPAddress.IsLoopback(address) => null,
+        { IsIPv4MappedToIPv6: true } address => $"{address.MapToIPv4()}",
+        { AddressFamily: AddressFamily.InterNetworkV6 } address => Convert.ToHexString(address.GetAddressBytes()[..7]),
+        var address => $"{address}",
+    };
+
     public static ValueTask<Caller> BindAsync(HttpContext context)
     {
         var headers = context.Request.Headers;
-        if (headers[DeviceHeader] is not [{ Length: > 0 } device])
-            throw Wrong.Forbidden($"The request needs the header {DeviceHeader}");
+        if (headers[DeviceHeader] is not [{ Length: > 0 and <= LongestDevice } device])
+            throw Wrong.Forbidden($"The request needs the header {DeviceHeader}, of up to {LongestDevice} characters");
 
         var language = $"{headers[LanguageHeader]}" is [>= 'a' and <= 'z', >= 'a' and <= 'z', ..] asked
             ? asked[..2]
             : "en";
-        var sender = Newcomers.SenderOf(context.Connection.RemoteIpAddress, device);
+        var sender = NetworkOf(context) ?? device;
         return new(new Caller(device, sender, language, context.RequestServices.GetRequiredService<Records>()));
     }
 }

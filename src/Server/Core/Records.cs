@@ -81,6 +81,15 @@ sealed class Records : IDisposable
     }
 
     /// <summary>
+    /// Adds a column to a table that an earlier version of the server has made without it. A new table has it.
+    /// </summary>
+    public void Extend(string table, string column, string form)
+    {
+        if (Query("SELECT 1 FROM pragma_table_info($1) WHERE name = $2", _ => true, table, column) is [])
+            InTurn(() => Change($"ALTER TABLE {table} ADD COLUMN {column} {form}"));
+    }
+
+    /// <summary>
     /// Does all of the work or, if it fails, nothing of it. One transaction runs at a time. Within another one, the
     /// work is a part of that.
     /// </summary>
@@ -137,8 +146,7 @@ sealed class Records : IDisposable
     /// <returns>How many rows it changed.</returns>
     public int Execute(string text, params object?[] values) => InTurn(() =>
     {
-        using var command = Command(text, values);
-        var rows = command.ExecuteNonQuery();
+        var rows = Change(text, values);
         if (isFurnishing)
             furniture.Add((text, values));
         return rows;
@@ -204,10 +212,7 @@ sealed class Records : IDisposable
         database = Connection();
         database.Open();
         foreach (var (text, values) in furniture)
-        {
-            using var command = Command(text, values);
-            command.ExecuteNonQuery();
-        }
+            Change(text, values);
     }
 
     SqliteConnection Connection() =>
@@ -223,6 +228,12 @@ sealed class Records : IDisposable
             Record = Body.Parse(row.GetString(3)) ?? [], // the next upload mends it
             About = Body.Parse(row.GetString(4)) ?? [],
         };
+
+    int Change(string text, params object?[] values)
+    {
+        using var command = Command(text, values);
+        return command.ExecuteNonQuery();
+    }
 
     SqliteCommand Command(string text, object?[] values)
     {

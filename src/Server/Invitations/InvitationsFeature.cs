@@ -25,7 +25,7 @@ sealed class InvitationsFeature(Backend server, Func<InvitationsTuning> tuning)
         """;
 
     const int FirstComputer = 2_120_000_000, IdsRepeatAfter = 20_000_000;
-    const int LevelsADay = 3;
+    const int LevelsADay = 3, MostFriends = 200;
     const long Week = 7 * Pace.Day, FirstSunday = 3 * Pace.Day;
 
     readonly Records records = server.Records;
@@ -40,7 +40,8 @@ sealed class InvitationsFeature(Backend server, Func<InvitationsTuning> tuning)
         server.Routes.MapPost("/api/word/profiles", (Caller caller, Body body) =>
             caller.For(body.Number("id", least: 1), invitations.Describe));
         server.Routes.MapPost("/api/recruits", (Caller caller, Body body) =>
-            caller.For(body.Number("id", least: 1), own => invitations.Join(own, body)));
+                caller.For(body.Number("id", least: 1), own => invitations.Join(own, body)))
+            .WithMetadata(Allowance.Invitation);
 
         server.TestRoutes.MapPost("/api/word/resets/{id:int:min(1)}/recruits", (int id, Caller caller) =>
             caller.For(id, invitations.Forget));
@@ -128,13 +129,14 @@ sealed class InvitationsFeature(Backend server, Func<InvitationsTuning> tuning)
             player.Id).SingleOrDefault();
     }
 
+    /// <summary>Those whom the player has invited. Of very many, the last to come to this server.</summary>
     IEnumerable<JsonObject> People(Code inviter) => records
         .Query(
-            "SELECT code, player FROM invited JOIN friend_codes USING (code) WHERE inviter = $1 ORDER BY code",
-            row => (Code: row.GetInt32(0), Player: row.GetInt32(1)), inviter.Number)
-        .Select(friend => (friend.Code, Player: records.Find(friend.Player)!))
+            "SELECT code, id, record->>'level' FROM invited JOIN friend_codes USING (code) " +
+            "JOIN players ON id = player WHERE inviter = $1 ORDER BY created DESC, code LIMIT $2",
+            row => (Code: row.GetInt32(0), Player: row.GetInt32(1), Level: $"{row[2]}"), inviter.Number, MostFriends)
         .Select(friend => Row(
-            friend.Code, server.Roster.Of(friend.Player), (int)PlayerRecord.Number(friend.Player.Record, "level")));
+            friend.Code, server.Roster.Of(friend.Player), (int)PlayerRecord.Number(friend.Level, "level")));
 
     /// <summary>
     /// Computer players as friends, for a player who knows nobody to invite. One comes each Sunday, and plays on for
@@ -148,7 +150,7 @@ sealed class InvitationsFeature(Backend server, Func<InvitationsTuning> tuning)
         var now = server.Now.ToUnixTimeSeconds();
         var first = FirstComputer + inviter.Number % IdsRepeatAfter;
         return ComputersCame(inviter.Number, since, now).Index().Select(friend => Row(
-            first + friend.Index, server.Roster.Find(first + friend.Index)!,
+            first + friend.Index, server.Roster.Seen(first + friend.Index),
             level: 1 + (int)((now - friend.Item) * LevelsADay / Pace.Day)));
     }
 

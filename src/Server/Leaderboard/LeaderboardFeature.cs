@@ -43,7 +43,7 @@ sealed class LeaderboardFeature(Backend server)
     /// player's record counts then.
     /// </summary>
     JsonObject Report(Player player, Body body) => $"{body.Json["update_lifetime"]}" == "true"
-        ? Add(player, 0, (long)Math.Clamp(PlayerRecord.Number(player.Record, "stars"), 0, int.MaxValue))
+        ? Add(player, 0, (long)PlayerRecord.Number(player.Record, "stars"))
         : Add(player, Posts.Points(server.Records, player, body, "value"));
 
     JsonObject Add(Player player, int points, long leastLifetime = 0)
@@ -51,11 +51,12 @@ sealed class LeaderboardFeature(Backend server)
         server.Records.Execute(
             """
             INSERT INTO leaderboard VALUES ($1, $2, $3, $4, max($4, $5), $6) ON CONFLICT DO UPDATE SET
-                country = $2, monthly = iif(month = $3 OR $4 = 0, monthly, 0) + $4, month = iif($4 > 0, $3, month),
-                lifetime = max(lifetime + $4, $5), scored = iif($4 > 0, $6, scored)
+                country = $2, monthly = min($7, iif(month = $3 OR $4 = 0, monthly, 0) + $4),
+                month = iif($4 > 0, $3, month), lifetime = min($7, max(lifetime + $4, $5)),
+                scored = iif($4 > 0, $6, scored)
             """,
             server.Roster.Of(player).Id, CountryOf(player), Month, points, leastLifetime,
-            server.Now.ToUnixTimeMilliseconds());
+            server.Now.ToUnixTimeMilliseconds(), int.MaxValue); // the game reads no larger sum
         return Reply.Success();
     }
 
@@ -82,7 +83,7 @@ sealed class LeaderboardFeature(Backend server)
             ["rank"] = ranking.FindIndex(line => line.Member == me) + 1,
             ["rankings"] = new JsonArray([.. ranking.Take(Rows).Select((line, index) =>
             {
-                var row = server.Roster.Find(line.Member)!.AsRow(isMe: line.Member == me);
+                var row = server.Roster.Seen(line.Member).AsRow(isMe: line.Member == me);
                 row["rank"] = index + 1;
                 row["value"] = line.Value;
                 return row;

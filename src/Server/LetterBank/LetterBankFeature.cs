@@ -100,7 +100,7 @@ sealed class LetterBankFeature(Backend server) : EventKind
 
     JsonObject Describe(Deposit deposit, bool isMe)
     {
-        var member = server.Roster.Find(deposit.Member)!;
+        var member = server.Roster.Seen(deposit.Member);
         var row = new JsonObject
         {
             ["id"] = member.Id,

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using System.Text.Json.Nodes;
 
 namespace Glyphora.Server.Library;
@@ -22,7 +23,11 @@ sealed class LibraryFeature(Records records)
 
         var routes = server.Routes.MapGroup("/api/word/libraries/{id:int}");
         routes.MapGet("", (int id, Caller caller) => caller.For(id, library.Describe));
-        routes.MapPost("/skus", (int id, Caller caller, Body body) => caller.For(id, own => library.Add(own, body)));
+        routes.MapPost("/skus", (int id, Caller caller, Body body) =>
+        {
+            var skus = Skus(body);
+            return caller.For(id, own => library.Add(own, body, skus));
+        });
         routes.MapPost(
             "/current", (int id, Caller caller, Body body) => caller.For(id, own => library.Choose(own, body)));
     }
@@ -48,23 +53,26 @@ sealed class LibraryFeature(Records records)
         });
     }
 
-    JsonObject Add(Player player, Body body)
+    static List<string> Skus(Body body) =>
+        body.Json["skus"] is JsonArray list ? [.. list.Select(Sku)] : [Sku(body.Json["sku"])];
+
+    JsonObject Add(Player player, Body body, List<string> skus)
     {
         var source = body.Text("source");
         if (source is not (Completed or Purchased))
             throw Wrong.Request($"A book is \"{Completed}\" or \"{Purchased}\"");
 
-        List<string> skus = body.Json["skus"] is JsonArray list ? [.. list.Select(Sku)] : [Sku(body.Json["sku"])];
         if (skus.Count == 0)
             return Reply.Success();
-        if (BooksOf(player).Count + skus.Count > MostBooks)
+        if (skus.Count > MostBooks - records.Query(
+                "SELECT count(*) FROM library_books WHERE player = $1", row => row.GetInt32(0), player.Id).Single())
             throw Wrong.Request($"A library has no more than {MostBooks} books");
         if (body.Has("id") && !records.Once(player, $"library {PostId(body)}"))
             return Reply.Success(); // the game has missed the first answer
 
-        foreach (var sku in skus)
-            records.Execute(
-                "INSERT INTO library_books (player, source, sku) VALUES ($1, $2, $3)", player.Id, source, sku);
+        records.Execute(
+            "INSERT INTO library_books (player, source, sku) SELECT $1, $2, value FROM json_each($3) ORDER BY key",
+            player.Id, source, JsonSerializer.Serialize(skus));
         if (source == Completed)
             records.Execute("DELETE FROM library_targets WHERE player = $1", player.Id);
         return Reply.Success();

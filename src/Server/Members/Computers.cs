@@ -6,8 +6,8 @@ namespace Glyphora.Server.Members;
 /// </summary>
 static class Computers
 {
-    /// <summary>Clubs take their ids from here on, and leave those from two thousand million to others.</summary>
-    public const int FirstId = 1_000_000_000;
+    /// <summary>The clubs' ids begin here, and those of all other computer players where they end.</summary>
+    public const int FirstId = 1_000_000_000, AfterClubs = 2_000_000_000;
 
     /// <summary>Marks the name of a computer player where the game gets only a text.</summary>
     public const string Sign = "•";

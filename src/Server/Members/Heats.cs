@@ -31,7 +31,10 @@ sealed class PaceByLevel : SortedDictionary<int, double>, IJsonOnDeserialized
     }
 }
 
-/// <summary>The groups of one contest. People who come at about one time share one; computers fill the rest.</summary>
+/// <summary>
+/// The groups of one contest. People who come at about one time, and earn about as much, share one; computers fill the
+/// rest.
+/// </summary>
 sealed class Heats(Backend server, string contest)
 {
     public const string Tables = """
@@ -50,6 +53,9 @@ sealed class Heats(Backend server, string contest)
     /// <summary>How many times as much as a keen player the strongest rival of a usual heat scores.</summary>
     const double Strongest = 1.4;
 
+    /// <summary>How many times as much a keen player earns in a heat as another who shares it.</summary>
+    const double Similar = 1.25;
+
     public long Now => server.Now.ToUnixTimeSeconds();
 
     /// <summary>All that a member has taken part in, the earliest first.</summary>
@@ -61,15 +67,18 @@ sealed class Heats(Backend server, string contest)
             row.GetInt32(6), row.GetInt64(7)),
         member.Id, contest);
 
-    /// <summary>A seat in a heat that has just begun, or else in a new one with this end, pace and size.</summary>
+    /// <summary>
+    /// A seat in a heat that has just begun at a similar pace, or else in a new one with this end, pace and size.
+    /// </summary>
     public Seating Join(Member member, int number, long end, double daily, int size)
     {
         var open = server.Records.Query(
             "SELECT id FROM heats WHERE contest = $1 AND number = $2 AND start > $3 AND start <= $4 AND end > $4 " +
-            "AND size > (SELECT count(*) FROM heat_seats WHERE heat = id) " +
+            "AND daily BETWEEN $7 / $8 AND $7 * $8 AND size > (SELECT count(*) FROM heat_seats WHERE heat = id) " +
             "AND $5 > (SELECT count(*) FROM heat_seats JOIN members ON members.id = member WHERE heat = heats.id " +
             $"AND player IN {Newcomers.Companions("$6")})",
-            row => row.GetInt32(0), contest, number, Now - OpenFor, Now, Newcomers.MostInOnePlace, member.Player);
+            row => row.GetInt32(0),
+            contest, number, Now - OpenFor, Now, Newcomers.MostInOnePlace, member.Player, daily, Similar);
         var heat = open is [var first, ..] ? first : server.Records.Query(
             "INSERT INTO heats VALUES (NULL, $1, $2, $3, $4, $5, $6) RETURNING id",
             row => row.GetInt32(0), contest, number, Now, end, daily, size).Single();
@@ -103,7 +112,7 @@ sealed class Heats(Backend server, string contest)
                 .Select(seat => Rival(heat, FirstRival + heat.Id % IdsRepeatAfter * Largest + seat))
                 .Concat(people)
                 .OrderByDescending(one => one.Score)
-                .Select(one => (server.Roster.Find(one.Id)!, one.Score)),
+                .Select(one => (server.Roster.Seen(one.Id), one.Score)),
         ];
     }
 

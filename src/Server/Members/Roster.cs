@@ -56,16 +56,18 @@ sealed class Roster(Records records)
     public event Action<Member>? Abandoned;
 
     /// <summary>The player's membership. It begins when it is first asked for.</summary>
-    public Member Of(Player player)
+    public Member Of(Player player) => Of(player.Id);
+
+    public Member Of(int player)
     {
-        if (records.Query("SELECT member FROM member_players WHERE player = $1", row => row.GetInt32(0), player.Id)
+        if (records.Query("SELECT member FROM member_players WHERE player = $1", row => row.GetInt32(0), player)
             is [var known])
             return Find(known)!;
 
         var id = records.Query(
             "INSERT INTO members VALUES (NULL, $1, $2, -1, '', 1, 0, '', 0) RETURNING id", row => row.GetInt32(0),
-            player.Id, Member.NoName).Single();
-        records.Execute("INSERT INTO member_players VALUES ($1, $2)", player.Id, id);
+            player, Member.NoName).Single();
+        records.Execute("INSERT INTO member_players VALUES ($1, $2)", player, id);
         return Find(id)!;
     }
 
@@ -85,6 +87,9 @@ sealed class Roster(Records records)
             UsesSocialPicture = row.GetBoolean(7),
         },
         id).SingleOrDefault();
+
+    /// <summary>The member to show for this id. One whom nobody knows any more has no name.</summary>
+    public Member Seen(int id) => Find(id) ?? new(id);
 
     /// <summary>The caller's player who is this member; 403 if the member is anybody else.</summary>
     public Player Own(Caller caller, int id) => records.Query(

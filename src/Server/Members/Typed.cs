@@ -14,17 +14,31 @@ static class Typed
     /// </summary>
     const string NotInNames = $"<>:|{Computers.Sign}";
 
+    /// <summary>Joins several emoji to one.</summary>
+    const int Joiner = 0x200D;
+
+    /// <summary>Letters and signs that are drawn as nothing.</summary>
+    static readonly int[] Blanks = [0x115F, 0x1160, 0x2800, 0x3164, 0xFFA0];
+
     public static string Name(string text, int longest = LongestName) =>
         Text(string.Concat(text.Where(sign => !NotInNames.Contains(sign))), longest);
 
     /// <summary>
-    /// Makes one line of a text, and takes out the characters that change the direction of what stands around them.
+    /// Makes one line of a text, and takes out the characters that can't be seen, or change the direction of what
+    /// stands around them. Nothing is left of a text without any others.
     /// </summary>
-    public static string Text(string text, int longest) =>
-        string.Concat(string.Concat(text.EnumerateRunes().Where(IsPlain)).Trim().EnumerateRunes().Take(longest)).Trim();
+    public static string Text(string text, int longest)
+    {
+        var line = string.Concat(
+            string.Concat(text.EnumerateRunes().Where(IsPlain)).Trim().EnumerateRunes().Take(longest)).Trim();
+        return line.EnumerateRunes().Any(IsSeen) ? line : "";
+    }
 
-    static bool IsPlain(Rune sign) =>
-        sign.Value is not (0x061C or 0x200E or 0x200F or >= 0x202A and <= 0x202E or >= 0x2066 and <= 0x2069) &&
-        Rune.GetUnicodeCategory(sign) is not
-            (UnicodeCategory.Control or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator);
+    static bool IsPlain(Rune sign) => sign.Value == Joiner || !Blanks.Contains(sign.Value) &&
+        Rune.GetUnicodeCategory(sign) is not (UnicodeCategory.Control or UnicodeCategory.Format or
+            UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator);
+
+    /// <summary>Whether a character shows by itself, and not only on or between others.</summary>
+    static bool IsSeen(Rune sign) => sign.Value != Joiner && !Rune.IsWhiteSpace(sign) &&
+        Rune.GetUnicodeCategory(sign) is not (UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark);
 }

@@ -24,33 +24,37 @@ sealed class PortraitsFeature(Backend server)
             ? caller.For(player, own => gallery.Add(own, []))
             : throw Wrong.Request("The query needs a player's id"));
         server.Routes.MapPut(Path + "/{id:int:min(1)}", (int id, Caller caller, Body body) =>
-            caller.For(id, own => gallery.Add(own, body.Object(Name).Json)));
+        {
+            var uncovered = Read(body.Object(Name).Json);
+            return caller.For(id, own => gallery.Add(own, uncovered));
+        });
     }
+
+    static HashSet<(int Collection, int Portrait)> Read(JsonObject collections) =>
+    [
+        .. from collection in collections
+           from portrait in collection.Value as JsonArray ?? throw Wrong.Request("A collection is a list")
+           select (Index(collection.Key), Index($"{portrait}")),
+    ];
 
     static int Index(string text) => int.TryParse(text, out var index) && index is >= 0 and <= LargestIndex
         ? index
         : throw Wrong.Request($"Collections and portraits are numbered from 0 to {LargestIndex}");
 
-    JsonObject Add(Player player, JsonObject collections)
+    JsonObject Add(Player player, HashSet<(int Collection, int Portrait)> uncovered)
     {
         var member = server.Roster.Of(player).Id;
-        foreach (var (collection, portraits) in collections)
-        {
-            foreach (var portrait in portraits as JsonArray ?? throw Wrong.Request("A collection is a list"))
-            {
-                server.Records.Execute(
-                    "INSERT OR IGNORE INTO portraits VALUES ($1, $2, $3)",
-                    member, Index(collection), Index($"{portrait}"));
-            }
-        }
-
         var kept = server.Records.Query(
-            "SELECT collection, portrait FROM portraits WHERE member = $1 ORDER BY collection, portrait",
+            "SELECT collection, portrait FROM portraits WHERE member = $1",
             row => (Collection: row.GetInt32(0), Portrait: row.GetInt32(1)), member);
+        foreach (var (collection, portrait) in uncovered.Except(kept))
+            server.Records.Execute("INSERT INTO portraits VALUES ($1, $2, $3)", member, collection, portrait);
+
         return Reply.Success(new()
         {
-            [Name] = new JsonObject(kept.GroupBy(one => one.Collection).Select(group => KeyValuePair.Create(
-                $"{group.Key}", (JsonNode?)new JsonArray([.. group.Select(one => (JsonNode)one.Portrait)])))),
+            [Name] = new JsonObject(kept.Union(uncovered).Order().GroupBy(one => one.Collection)
+                .Select(group => KeyValuePair.Create(
+                    $"{group.Key}", (JsonNode?)new JsonArray([.. group.Select(one => (JsonNode)one.Portrait)])))),
         });
     }
 }

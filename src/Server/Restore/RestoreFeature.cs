@@ -30,9 +30,6 @@ sealed partial class RestoreFeature(Backend server)
     /// </summary>
     const int CodesForAll = 20, CodesForOne = 5;
 
-    /// <summary>How many codes are sent for one player in a day, whatever the addresses.</summary>
-    const int CodesOfAPlayer = 10;
-
     /// <summary>
     /// What a record says of the machine that it came from. It isn't copied: the device's id is the earlier player's
     /// secret.
@@ -61,7 +58,8 @@ sealed partial class RestoreFeature(Backend server)
 
         var routes = server.Routes.MapGroup("/api/imports/{id:int:min(1)}");
         routes.MapPost("/login", (int id, Caller caller, Body body) =>
-            caller.For(id, own => restore.SendCode(own, Address(body), caller.Language)));
+                caller.For(id, own => restore.SendCode(own, Address(body), caller.Language)))
+            .WithMetadata(Allowance.Code);
         routes.MapPut("/verification", (int id, Caller caller, Body body) =>
             caller.For(id, own => restore.Verify(own, Address(body), body.Text("code"))));
         routes.MapPut("/login", (int id, Caller caller, Body body) =>
@@ -86,7 +84,7 @@ sealed partial class RestoreFeature(Backend server)
     JsonObject SendCode(Player player, string address, string language)
     {
         records.Execute("DELETE FROM mailed_codes WHERE sent <= $1", server.Now.AddDays(-1).ToUnixTimeSeconds());
-        if (Mailed("player = $1") >= CodesOfAPlayer || Mailed("address = $2") >= CodesForAll ||
+        if (Mailed("address = $2") >= CodesForAll ||
             Mailed($"address = $2 AND (player = $1 OR player IN {Newcomers.Companions("$1")})") >= CodesForOne)
             return Reply.Refusal(new() { ["status"] = "too_many_codes" });
 

@@ -1,6 +1,3 @@
-using System.Net;
-using System.Net.Sockets;
-
 namespace Glyphora.Server.Users;
 
 /// <summary>
@@ -25,16 +22,6 @@ sealed class Newcomers(Records records)
     /// <param name="player">The player's id as the query writes it, such as "$1".</param>
     public static string Companions(string player) =>
         $"(SELECT player FROM newcomers WHERE sender = (SELECT sender FROM newcomers WHERE player = {player}))";
-
-    /// <summary>Where a request comes from: the sender's network or, on this machine, their device.</summary>
-    public static string SenderOf(IPAddress? address, string device) => address switch
-    {
-        null => device,
-        _ when IPAddress.IsLoopback(address) => device,
-        { IsIPv4MappedToIPv6: true } => $"{address.MapToIPv4()}",
-        { AddressFamily: AddressFamily.InterNetworkV6 } => Convert.ToHexString(address.GetAddressBytes()[..8]),
-        _ => $"{address}",
-    };
 
     /// <summary>
     /// Notes a new player. Throws if the device or the network already has too many. For the device, this is a 404: the

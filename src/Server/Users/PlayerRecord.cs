@@ -6,7 +6,15 @@ namespace Glyphora.Server.Users;
 /// <summary>The game uploads every member of its record as text, and wants some of them back in another form.</summary>
 static class PlayerRecord
 {
-    const int LastLevel = 1_000_000;
+    /// <summary>What the server reads of a record: numbers from 0 to these.</summary>
+    static readonly Dictionary<string, decimal> Highest = new()
+    {
+        ["level"] = 1_000_000,
+        ["stars"] = int.MaxValue,
+        ["credits"] = 1_000_000_000_000_000,
+        ["total_purchase"] = 1_000_000_000,
+        [Edition] = int.MaxValue,
+    };
 
     /// <summary>
     /// What the game keeps of a player beside the record's other members. It comes only when it has changed, and is
@@ -33,8 +41,12 @@ static class PlayerRecord
     /// <summary>Answers 400 for a record that could never be given back, or that no true one could overtake.</summary>
     public static void Check(JsonObject record)
     {
-        if (Number(record, "level") > LastLevel)
-            throw Wrong.Request($"There is no level beyond {LastLevel}");
+        foreach (var (name, most) in Highest)
+        {
+            if (record.ContainsKey(name) && !(Read($"{record[name]}") is >= 0 and var number && number <= most))
+                throw Wrong.Request($"A record's '{name}' is a number from 0 to {most}");
+        }
+
         if (Objects.FirstOrDefault(name => $"{record[name]}" is ['{', .., '}'] text && Body.Parse(text) == null)
             is { } unfit)
             throw Wrong.Request($"The object in '{unfit}' can't be read");
@@ -104,8 +116,8 @@ static class PlayerRecord
             "total_purchase" => ("total_purchase", award.Amount / 100), // it counts cents
             _ => ("", null),
         };
-        if (value < Number(record, name))
-            record[name] = value.Value.ToString(CultureInfo.InvariantCulture);
+        if (value is { } lower && lower < Number(record, name))
+            record[name] = lower.ToString(CultureInfo.InvariantCulture);
     }
 
     /// <summary>The awards and notices that the game has stored, by name; null where it doesn't say.</summary>
@@ -114,10 +126,15 @@ static class PlayerRecord
             ? [.. names.Select(name => $"{name}")]
             : null;
 
-    public static decimal Number(JsonObject record, string name) =>
-        decimal.TryParse(record[name]?.ToString(), NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
-            ? number
-            : 0;
+    public static decimal Number(JsonObject record, string name) => Number($"{record[name]}", name);
+
+    /// <summary>
+    /// What a member of a record says, within its bounds. It may have come here before they were checked.
+    /// </summary>
+    public static decimal Number(string said, string name) => Math.Clamp(Read(said) ?? 0, 0, Highest[name]);
+
+    static decimal? Read(string said) =>
+        decimal.TryParse(said, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : null;
 
     static JsonNode? AsCounter(JsonNode? value) => int.TryParse(value?.ToString(), out var number) ? number : null;
 

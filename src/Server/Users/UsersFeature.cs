@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using Microsoft.AspNetCore.Mvc;
 
 namespace Glyphora.Server.Users;
 
@@ -15,6 +16,8 @@ sealed class UsersFeature(Backend server)
     /// <summary>The longest upload in characters. A record has a few thousand, its settings some 20,000.</summary>
     const int LongestUpload = 600_000;
 
+    const int LargestUpload = 1 << 20;
+
     readonly Records records = server.Records;
     readonly Newcomers newcomers = new(server.Records);
     readonly Gifts gifts = new(server);
@@ -28,7 +31,8 @@ sealed class UsersFeature(Backend server)
         var users = new UsersFeature(server);
         server.Routes.MapPost("/api/users", (Caller caller, Body upload) => users.Welcome(caller, upload));
         server.Routes.MapPut(
-            "/api/users/{id:int:min(1)}", (int id, Caller caller, Body upload) => users.Update(id, caller, upload));
+                "/api/users/{id:int:min(1)}", (int id, Caller caller, Body upload) => users.Update(id, caller, upload))
+            .WithMetadata(new RequestSizeLimitAttribute(LargestUpload));
     }
 
     public static string SupportId(Player player) => $"{player.Id:000-000-000}";
@@ -53,13 +57,18 @@ sealed class UsersFeature(Backend server)
     }
 
     /// <summary>A game that is new to the server sends no record.</summary>
-    JsonObject Welcome(Caller caller, Body upload) => records.Transact(() => Sync(
+    JsonObject Welcome(Caller caller, Body upload) => Sync(
         caller, upload, upload.Json["user"] as JsonObject,
-        records.FindByDevice(caller.Device) ?? Admit(DrawId(), caller)));
+        () => records.FindByDevice(caller.Device) ?? Admit(DrawId(), caller));
 
-    /// <summary>A game that was at home on another server brings its id along.</summary>
-    JsonObject Update(int id, Caller caller, Body upload) => records.Transact(() => Sync(
-        caller, upload, upload.Object("user").Json, caller.OwnOrNew(id) ?? Admit(id, caller)));
+    /// <summary>
+    /// A game that was at home on another server brings its id along. If somebody here has the same one, or has taken
+    /// it, the game is told 404, and asks for a new id.
+    /// </summary>
+    JsonObject Update(int id, Caller caller, Body upload) => Sync(caller, upload, upload.Object("user").Json, () =>
+        (records.Find(id) ?? Admit(id, caller)) is var player && player.Device == caller.Device
+            ? player
+            : throw Wrong.Unknown("This id belongs to another device"));
 
     Player Admit(int id, Caller caller)
     {
@@ -68,12 +77,18 @@ sealed class UsersFeature(Backend server)
         return player;
     }
 
-    JsonObject Sync(Caller caller, Body upload, JsonObject? record, Player player)
+    /// <summary>All that is wrong with an upload is found before it takes its turn at the records.</summary>
+    JsonObject Sync(Caller caller, Body upload, JsonObject? record, Func<Player> find)
     {
         caller.MustBe(upload.Text("device"));
         if (upload.Json.ToJsonString().Length > LongestUpload)
             throw Wrong.Request("No player's record is as long");
         PlayerRecord.Check(record ?? []);
+        return records.Transact(() => Sync(upload, record, find()));
+    }
+
+    JsonObject Sync(Body upload, JsonObject? record, Player player)
+    {
         var isTaken = Take(upload, record, player);
         player.About["last_played"] = server.Now.ToUnixTimeSeconds();
         var user = Describe(player, whole: !isTaken);

@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using Glyphora.Server.Clubs;
 using Glyphora.Server.Members;
+using Microsoft.Data.Sqlite;
 
 namespace Glyphora.Server.Tests;
 
@@ -122,6 +123,8 @@ public sealed class ClubLifeTests : IAsyncLifetime
     [Fact]
     public async Task Typed_text_can_pass_for_nothing_else()
     {
+        var unseen = await Person.Arrive(server, "\u200B\u3164\u0301\u200D \u200D");
+        Assert.Equal("Player", $"{(await unseen.Myself())["name"]}");
         var eve = await Person.Arrive(server, "• <b>Eve:|");
         var reply = await eve.Ask("POST", "/clubs/", new
         {
@@ -138,6 +141,37 @@ public sealed class ClubLifeTests : IAsyncLifetime
         Assert.Equal(
             [club], (await ann.List("/clubs/search/", said: new { q = "ITHE" })).Select(found => (int)found["id"]!));
         Assert.Empty(await ann.List("/clubs/search/", said: new { q = "longest" }));
+    }
+
+    [Fact]
+    public async Task A_line_tells_its_writer_and_not_whoever_has_the_same_name()
+    {
+        var (other, club) = (await Person.Arrive(server, "Ann"), await ann.Found());
+        await other.Join(club);
+        foreach (var person in new[] { ann, other })
+            await person.Ask("POST", $"/clubs/{club}/chat/", new { message = "I am Ann" });
+        Assert.Equal(
+            [0, 0, ann.Id, other.Id], (await ann.List($"/clubs/{club}/chat/", "writers")).Select(each => (int)each));
+    }
+
+    /// <summary>The ids of its computer players had run over.</summary>
+    [Fact]
+    public async Task A_club_with_members_whom_nobody_knows_keeps_no_season_from_closing()
+    {
+        var club = await ann.Found();
+        await ann.Score(9000);
+        using (var database = new SqliteConnection($"Data Source={server.Folder}/data/players.db;Pooling=false"))
+        {
+            database.Open();
+            new SqliteCommand("""
+                UPDATE clubs SET record =
+                    json_insert(record, '$.Seats[#]', json_object('Member', -2000000000, 'Joined', 0, 'Share', 0.5))
+                """, database).ExecuteNonQuery();
+        }
+
+        server.Clock.Now += TimeSpan.FromDays(7);
+        Assert.NotNull((await ann.View(club))["season_rewards"]);
+        Assert.InRange(Crew.NewId(new() { Id = int.MaxValue }), Computers.FirstId, Computers.AfterClubs - 1);
     }
 
     [Fact]

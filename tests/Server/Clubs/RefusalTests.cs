@@ -145,6 +145,20 @@ public sealed class RefusalTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task Who_was_removed_stays_out_for_a_day_unless_invited()
+    {
+        await leader.Ask("PUT", Club, new { guild = new { @private = false } });
+        await leader.Ask("DELETE", $"{Club}/members/", new { membership_id_to_remove = member.Id });
+        Assert.Equal("Removed", await member.Try("POST", $"{Club}/join/"));
+        await leader.Ask("POST", $"{Club}/invites/", new { invited_membership_id = member.Id });
+        Assert.Equal("ok", await member.Try("POST", "/memberships/-1/invites/accept", new { guild_id = club }));
+
+        await leader.Ask("DELETE", $"{Club}/members/", new { membership_id_to_remove = member.Id });
+        server.Clock.Now += TimeSpan.FromDays(1);
+        Assert.Equal("ok", await member.Try("POST", $"{Club}/join/"));
+    }
+
+    [Fact]
     public async Task Only_leaders_see_requests_and_nobody_sees_anothers_player()
     {
         Assert.Equal(club, (int)(await asker.Myself())["pending"]!);

@@ -34,6 +34,22 @@ public sealed class CupTests
             ($"{later["leaderboard"]}", $"{later["rewarded_at"]}"));
     }
 
+    [Fact]
+    public async Task Who_earns_far_more_plays_in_another_group()
+    {
+        await using var server = await TestServer.Start("{}", "shipped");
+        var groups = new List<int>();
+        foreach (var level in new[] { 3200, 70, 120 })
+        {
+            var person = await Person.Arrive(server, $"{level}");
+            await server.Sync(person.Device, $"{person.PlayerId}", new { level = $"{level}" });
+            groups.Add((int)(await Score(server, person, Cup, 5))["leaderboard_group"]!);
+        }
+
+        Assert.NotEqual(groups[0], groups[1]);
+        Assert.Equal(groups[1], groups[2]);
+    }
+
     [Theory]
     [InlineData(Cup, 100_001, 61, "2")]
     [InlineData(Cup + 1, 5, 61, "3")]

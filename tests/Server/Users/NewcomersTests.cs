@@ -32,6 +32,20 @@ public sealed class NewcomersTests
     }
 
     [Fact]
+    public async Task The_clubs_of_one_network_hide_no_others()
+    {
+        await using var server = await TestServer.Start();
+        var club = await (await Person.Arrive(server, "Ann")).Found("Ann's");
+        server.Sender = Eve;
+        for (var i = 0; i < 7; i++)
+            await (await Person.Arrive(server, $"Eve {i}")).Found("Eve's");
+
+        var names = (await (await Person.Arrive(server, "Bob")).List("/clubs/open/"))
+            .Where(each => each["cpu"] == null).Select(each => $"{each["name"]}");
+        Assert.Equal([.. Enumerable.Repeat("Eve's", 5), "Ann's"], names);
+    }
+
+    [Fact]
     public async Task A_network_brings_fifty_players_a_day_and_a_device_has_five()
     {
         await using var server = await TestServer.Start();

@@ -188,14 +188,16 @@ public class UsersTests
     }
 
     [Theory]
-    [InlineData("PUT", "/api/users/ID", "tablet", "tablet")]
+    [InlineData("PUT", "/api/users/ID", "tablet", "tablet", HttpStatusCode.NotFound)] // the game then asks for a new id
     [InlineData("PUT", "/api/users/ID", "tablet", "phone")]
     [InlineData("PUT", "/api/users/ID", null, "phone")]
     [InlineData("POST", "/api/users", "tablet", "phone")]
     [InlineData("GET", "/api/settings/ID", "tablet", null)]
     [InlineData("GET", "/api/settings/ID", null, null)]
     [InlineData("GET", "/api/hacks/experiments/ID", "tablet", null)]
-    public async Task A_player_belongs_to_one_device(string method, string path, string? caller, string? claimed)
+    public async Task A_player_belongs_to_one_device(
+        string method, string path, string? caller, string? claimed,
+        HttpStatusCode refusal = HttpStatusCode.Forbidden)
     {
         await using var server = await TestServer.Start();
         var id = await server.NewPlayer("phone");
@@ -203,7 +205,7 @@ public class UsersTests
 
         var theft = claimed == null ? null : $$"""{ "device": "{{claimed}}", "user": { "level": "99" } }""";
         var (status, _) = await server.Send(method, path.Replace("ID", id), theft, caller);
-        Assert.Equal(HttpStatusCode.Forbidden, status);
+        Assert.Equal(refusal, status);
         Assert.Equal("3", $"{(await server.Sync("phone"))["user"]!["level"]}");
     }
 
@@ -231,6 +233,16 @@ public class UsersTests
         Assert.Equal("0", $"{(await server.Sync("phone"))["user"]!["level"]}");
 
         static string Nested(int depth) => new string('[', depth) + new string(']', depth);
+    }
+
+    [Fact]
+    public async Task Only_a_record_may_be_long()
+    {
+        await using var server = await TestServer.Start();
+        var (id, text) = (await server.NewPlayer(), new string('x', 300_000));
+        await server.Sync("phone", id, new { level = "1", email = text });
+        var (status, _) = await server.Send("PUT", $"/api/portrait_collections/{id}", $$"""{ "a": "{{text}}" }""");
+        Assert.Equal(HttpStatusCode.RequestEntityTooLarge, status);
     }
 
     [Fact]

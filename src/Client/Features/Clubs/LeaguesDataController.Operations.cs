@@ -376,7 +376,7 @@ public sealed partial class LeaguesDataController
     void ReadChat(JsonDictionary reply, int turn)
     {
         if (reply.Contains("chat") && chats.Takes(turn))
-            MyGuild?.MergeChat(reply.GetList("chat"));
+            MyGuild?.MergeChat(reply.GetList("chat"), reply.GetList("writers"));
     }
 
     void ReadRequests(Guild guild, JsonDictionary reply)

@@ -75,12 +75,13 @@ public sealed class ClubScreenTests : WindowFixture
     public void A_line_of_chat_is_drawn_as_it_was_written(string entry, string drawn) =>
         Assert.Equal(drawn, ((IText)new Label(ChatLines.Chat(entry), new(40, default))).Text);
 
-    /// <summary>The server marks what a computer player says. Who has left the club has no face there.</summary>
+    /// <summary>Who has left the club has no face there, even if another has the same name.</summary>
     [Fact]
-    public void Members_are_seen_beside_what_they_say_whether_people_or_computers()
+    public void Members_are_seen_beside_what_they_say_whatever_they_are_called()
     {
-        Club.Members[Member].IsComputer = true;
-        Club.MergeChat(["Hazel: Hello!", "• Marigold: Good evening.", "Marigold: I am another.", "12|Finn joined"]);
+        Club.MergeChat(
+            ["Hazel: Hello!", "Willow: Good evening.", "Hazel: I am another.", "12|Finn joined"],
+            [Leader, Member, 99, 0]);
         var page = Page();
         LeaguesUIChatView.Add(page);
         Frames(2);

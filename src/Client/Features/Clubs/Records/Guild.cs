@@ -111,7 +111,8 @@ public sealed class Guild : EncodableModel
            select new GuildJoinRequest(sender, this) { ServerId = invite.GetInt("id") },
     ];
 
-    public void MergeChat(List<object?>? lines) => Chat.Replace(lines);
+    /// <param name="writers">For each line, the id of the member who wrote it; 0 for a notice.</param>
+    public void MergeChat(List<object?>? lines, List<object?>? writers = null) => Chat.Replace(lines, writers);
 
     public void MergeLog(List<object?>? lines) => Log.Replace(lines);
 
@@ -148,9 +149,22 @@ public sealed record GuildMessage(string Message, DateTime SentAt = default, Pro
 /// </summary>
 public sealed class Conversation : List<string>
 {
-    public void Replace(List<object?>? lines)
+    readonly List<int> writers = [];
+
+    /// <summary>The lines with the ids of the members who wrote them: somebody else may have the same name.</summary>
+    public IEnumerable<(string Line, int Writer)> Written => this.Zip(writers);
+
+    public void Replace(List<object?>? lines, List<object?>? by = null)
     {
         Clear();
-        AddRange(lines?.OfType<string>() ?? []);
+        writers.Clear();
+        foreach (var (index, line) in (lines ?? []).Index())
+        {
+            if (line is not string text)
+                continue;
+
+            Add(text);
+            writers.Add(int.TryParse($"{by?.ElementAtOrDefault(index)}", out var writer) ? writer : 0);
+        }
     }
 }

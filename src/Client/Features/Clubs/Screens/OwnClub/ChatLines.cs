@@ -9,18 +9,7 @@ namespace Glyphora.Client.Features.Clubs;
 /// </summary>
 public static partial class ChatLines
 {
-    /// <summary>The server's sign before the name of a computer player.</summary>
-    const string ComputerSign = "• ";
-
     const string Tag = "0F6A70", Text = "3A2616", Notice = "BFE8DC", Failed = "3A261680";
-
-    /// <summary>The name of the player who wrote a line; null for a notice of the club.</summary>
-    public static string? SenderOf(string entry) =>
-        IsNotice(entry) ? null : entry.Split(':', 2) is [var sender, _] ? sender : null;
-
-    /// <summary>A computer player's name as the list of members has it; null for a person's.</summary>
-    public static string? ComputerOf(string? sender) =>
-        sender?.StartsWith(ComputerSign, StringComparison.Ordinal) == true ? sender[ComputerSign.Length..] : null;
 
     public static bool IsNotice(string entry) => entry.Contains('|');
 

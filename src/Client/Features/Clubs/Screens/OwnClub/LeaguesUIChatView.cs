@@ -145,18 +145,15 @@ public sealed class LeaguesUIChatView : Component
     static IEnumerable<ChatLine> FormatLogMessages(Guild club) =>
         club.Log.Select(entry => new ChatLine(ChatLines.Log(entry)));
 
-    static ChatLine Format(Guild club, string entry)
+    static ChatLine Format(Guild club, string entry, int writer)
     {
-        var sender = ChatLines.SenderOf(entry);
-        var isMine = sender == DAO.MyProfile.Name;
-        var computer = ChatLines.ComputerOf(sender);
-        var who = isMine ? DAO.MyProfile : club.Members.Values.FirstOrDefault(member =>
-            member.Name == (computer ?? sender) && member.IsComputer == (computer != null));
+        var isMine = writer == DAO.MyProfile.ServerId;
+        var who = isMine ? DAO.MyProfile : club.Members.GetValueOrDefault(writer);
         return new(ChatLines.Chat(entry), who, isMine, ChatLines.IsNotice(entry));
     }
 
-    IEnumerable<ChatLine> FormatChatMessages(Guild club) =>
-        club.Chat.Select(entry => Format(club, entry)).Concat(unsentMessages.Select(message => new ChatLine(
+    IEnumerable<ChatLine> FormatChatMessages(Guild club) => club.Chat.Written
+        .Select(entry => Format(club, entry.Line, entry.Writer)).Concat(unsentMessages.Select(message => new ChatLine(
             ChatLines.Unsent(DAO.MyProfile.Name, message.Text, message.HasFailed), DAO.MyProfile, IsMine: true)));
 
     /// <summary>Shows these lines. Notes that are already there stay as they are.</summary>

@@ -1,0 +1,59 @@
+using System.Threading.RateLimiting;
+using Microsoft.AspNetCore.RateLimiting;
+
+namespace Glyphora.Server;
+
+/// <summary>
+/// How often strangers may use a route. It is far more than anybody needs who plays, however fast: a game asks some
+/// thirty times in its first seconds, and a hundred times in a busy minute. What runs on the server's own machine may
+/// ask as often as it likes.
+/// </summary>
+/// <param name="atOnce">How many requests a device may send at once.</param>
+/// <param name="pause">After how many seconds it may send one more.</param>
+sealed class Allowance(int atOnce, double pause)
+{
+    public static readonly Allowance Usual = new(150, 0.2);
+
+    // For what others see, or what costs much. A route names one of these by WithMetadata.
+    public static readonly Allowance
+        Message = new(15, 5), Invitation = new(10, 60), Club = new(5, 20 * 60), Code = new(10, 24 * 60 * 60 / 10);
+
+    /// <summary>A network may send as much as so many devices.</summary>
+    const int Neighbours = 6;
+
+    /// <summary>
+    /// How many requests of one network are worked on at a time, and how many wait. Everybody takes turns at the
+    /// records, so a flood keeps another player waiting for no more than these few.
+    /// </summary>
+    const int AtWork = 8, Waiting = 200;
+
+    public static void Limit(RateLimiterOptions options)
+    {
+        options.RejectionStatusCode = StatusCodes.Status429TooManyRequests; // the game tries again later
+        options.GlobalLimiter = PartitionedRateLimiter.CreateChained(
+            ForStrangers((network, _) => RateLimitPartition.GetConcurrencyLimiter<object>(
+                network, _ => new() { PermitLimit = AtWork, QueueLimit = Waiting })),
+            ForStrangers((network, request) => Of(request).Bucket((network, DeviceOf(request)), devices: 1)),
+            ForStrangers((network, request) => Of(request).Bucket(network, Neighbours)));
+    }
+
+    static PartitionedRateLimiter<HttpContext> ForStrangers(
+        Func<string, HttpContext, RateLimitPartition<object>> limit) =>
+        PartitionedRateLimiter.Create<HttpContext, object>(request => Caller.NetworkOf(request) is { } network
+            ? limit(network, request)
+            : RateLimitPartition.GetNoLimiter<object>(""));
+
+    static Allowance Of(HttpContext request) => request.GetEndpoint()?.Metadata.GetMetadata<Allowance>() ?? Usual;
+
+    /// <summary>One of 256 places for a network's devices: anybody can invent more than there is memory for.</summary>
+    static byte DeviceOf(HttpContext request) =>
+        (byte)$"{request.Request.Headers[Caller.DeviceHeader]}".GetHashCode();
+
+    RateLimitPartition<object> Bucket(object sender, int devices) =>
+        RateLimitPartition.GetTokenBucketLimiter<object>((this, sender), _ => new()
+        {
+            TokenLimit = atOnce * devices,
+            TokensPerPeriod = devices,
+            ReplenishmentPeriod = TimeSpan.FromSeconds(pause),
+        });
+}
