@@ -69,7 +69,7 @@ OrderedDictionary<string, Action<Figures>> all = new()
 if (args.Except(all.Keys).Any())
 {
     Console.Error.WriteLine($"usage: [{string.Join("] [", all.Keys)}], or {Marathon.Argument} COUNT [PRODUCT], " +
-        $"or {FairFigures.Argument} [COUNT] [GAME…] [LANGUAGE…], or {KillFigures.Argument} [SCRIPT…]");
+        $"or {FairFigures.Argument} [COUNT] [GAME…] [LANGUAGE…], or {KillFigures.Argument} [WAY…] [SCRIPT…]");
     return 2;
 }
 

@@ -24,6 +24,9 @@ public sealed class RealGame : IGame
     string scriptFolder = "";
     GameServer? server;
 
+    /// <summary>The tunings that are laid over the game's own.</summary>
+    public IReadOnlyList<string> Offered => tunings;
+
     string UnaskedEventsFile => Path.Combine(playedIn!.Folder, "unasked-events.json");
 
     /// <summary>The shipped tuning, and over it the product's own, where it has one.</summary>

@@ -52,6 +52,9 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
         remove => world.Stored -= value;
     }
 
+    /// <summary>Where the game stores what it remembers on the present player's machine.</summary>
+    public string DeviceFolder => Device.Folder;
+
     /// <summary>The true time in the world that is played.</summary>
     public DateTimeOffset Time => world.GetUtcNow();
 

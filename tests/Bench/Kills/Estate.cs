@@ -1,45 +1,72 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
+using Glyphora.Client.Features.LiveEvents;
+using Glyphora.Client.Features.Pets;
 using Glyphora.Engine;
 
 namespace Glyphora.Bench;
 
 /// <summary>What a player owns.</summary>
 /// <param name="Paid">Which coins came and went last, for a reader who looks for a fault.</param>
-sealed record Estate(Dictionary<string, string> Things, string Paid)
+sealed partial record Estate(Dictionary<string, string> Things, string Paid)
 {
     static readonly string[] Names =
     [
         "level", "coins", "apples", "gems", "hints", "picker hints", "mega hints", "food", "cards", "books", "spins",
-        "purchases", "owned", "tickets bought", "role", "club fund", "portraits", "portrait keys", "puzzle pieces",
-        "jigsaw-collected", "story pieces", "stories", "lifetime stars", "zoo", "milestones", "friends", "collected",
-        "collections", "chest rewards",
+        "keys", "purchases", "owned", "tickets bought", "rush", "progressive", "bundles bought", "banked", "old bank",
+        "role", "club fund", "friends", "favorites", "portraits", "portrait keys", "puzzle pieces", "puzzles",
+        "jigsaw-collected", "story pieces", "stories", "lifetime stars", "month stars", "zoo", "milestones",
+        "collected", "collections", "chest rewards", "cup score", "tier score",
+        .. Enum.GetNames<KLVPetName>().Select(pet => $"pet:{pet}"),
     ];
 
-    public static Estate Now =>
-        new(Names.Where(name => Facts.Ask(name, out _)).ToDictionary(name => name, Read), Credits());
+    public static Estate Now
+    {
+        get
+        {
+            var things = Names.Where(name => Facts.Ask(name, out _)).ToDictionary(name => name, Read);
+            foreach (var run in TavroEventsController.Instance?.CurrentEventHandlers ?? [])
+                things[run.GetType().Name] = run.GetHackPanelEventData();
+            return new(things, Credits());
+        }
+    }
 
     /// <summary>What differs from both of two estates; empty when this one is like either of them.</summary>
-    public string Compare(Estate before, Estate after)
-    {
-        if (IsLike(before) || IsLike(after))
-            return "";
+    public string Compare(Estate before, Estate after) => IsLike(before) || IsLike(after)
+        ? ""
+        : Tell(NamesWith(after).Where(name => this[name] != before[name] || this[name] != after[name]), before, after);
 
-        var strange = Things.Where(thing => thing.Value != before[thing.Key] || thing.Value != after[thing.Key]);
-        return string.Join(", ", strange.Select(thing =>
-            $"{thing.Key} {thing.Value}, not {before[thing.Key]} or {after[thing.Key]}")) +
-            $"\n    paid: {Paid}; else {before.Paid} or {after.Paid}";
-    }
+    /// <summary>What is less than in another estate; empty when nothing is.</summary>
+    public string Misses(Estate other) => Tell(other.Things.Keys.Where(name => IsLess(this[name], other[name])), other);
 
     string this[string name] => Things.GetValueOrDefault(name, "");
 
-    bool IsLike(Estate other) => Things.All(thing => thing.Value == other[thing.Key]);
+    IEnumerable<string> NamesWith(Estate other) => Things.Keys.Union(other.Things.Keys);
+
+    bool IsLike(Estate other) => NamesWith(other).All(name => this[name] == other[name]);
+
+    string Tell(IEnumerable<string> wrong, params Estate[] others)
+    {
+        var things = wrong.Select(name =>
+            $"{name} {this[name]}, not {string.Join(" or ", others.Select(other => other[name]).Distinct())}").ToList();
+        return things.Count == 0 ? "" : $"{string.Join("; ", things)}\n    paid: {Paid}; else " +
+            string.Join(" or ", others.Select(other => other.Paid).Distinct());
+    }
+
+    /// <summary>Whether a number is smaller, or something is missing in a list.</summary>
+    static bool IsLess(string text, string other) => Number().Match(other) is { Success: true } had
+        ? !(Number().Match(text) is { Success: true } number && decimal.Parse(number.Value) >= decimal.Parse(had.Value))
+        : other.Split(' ').Except(text.Split(' ')).Any();
+
+    [GeneratedRegex(@"-?\d+")]
+    private static partial Regex Number();
 
     static string Read(string name)
     {
         Facts.Ask(name, out var value);
-        return value is IEnumerable<string> list
-            ? string.Join(' ', list)
+        return value is IEnumerable<string> list ? string.Join(' ', list)
+            : name.StartsWith("pet:") ? $"{value}"
             : Convert.ToString(value, CultureInfo.InvariantCulture)!.Split(' ')[0]; // the rest tells of a round
     }
 

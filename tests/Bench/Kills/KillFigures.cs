@@ -1,10 +1,11 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 
 namespace Glyphora.Bench;
 
 /// <summary>
-/// Plays scripts, and looks at what a kill would have left whenever the game or its server stored something. A player
-/// who comes back to that has what they had before that step or after it: never less, and nothing twice.
+/// Plays scripts, and lets the player come back to what was stored at many moments, by each <see cref="Way"/>. They
+/// have then what they had: never less, and nothing twice.
 /// </summary>
 static class KillFigures
 {
@@ -13,52 +14,59 @@ static class KillFigures
     const int Seed = 35;
 
     /// <param name="words">
-    /// Scripts, such as "cup/cup", or else all; "4x" for so many games at once, "20%" for a sample of the steps, "5min"
-    /// to end by then.
+    /// Scripts, such as "cup/cup", or else all; ways, such as "move", or else all; "4x" for so many games at once, "20%"
+    /// for a sample of the steps, "5min" to end by then.
     /// </param>
     public static void Measure(Figures figures, string[] words)
     {
         var games = Number("x") ?? Environment.ProcessorCount;
         var minutes = Number("min");
-        string[] scripts = [.. words.Where(word => !char.IsDigit(word[0]))];
+        var share = (Number("%") ?? 100) / 100.0;
+        Way[] ways = [.. Way.All.Where(way => words.Contains(way.Name))];
+        if (ways is [])
+            ways = Way.All;
+        string[] scripts = [.. words.Where(word => word.Contains('/'))];
         if (scripts is [])
             scripts = [.. Scenarios.All.Order(StringComparer.Ordinal)];
-        if (minutes != null)
-            new Random(Seed).Shuffle(scripts);
+        new Random(Seed).Shuffle(scripts);
 
         var time = Stopwatch.StartNew();
-        var kills = 0;
-        var faults = 0;
+        List<Return> judged = [];
         var atOnce = new ParallelOptions { MaxDegreeOfParallelism = games };
+        using var turns = new SemaphoreSlim(games); // the scripts and their returns share them
         ThreadPool.SetMinThreads(games * 8, games); // the games wait for their workers and servers
         Console.SetError(TextWriter.Null); // where each game tells its warnings
-        foreach (var some in scripts.Chunk(games))
+        Parallel.ForEach(Partitioner.Create(scripts, EnumerablePartitionerOptions.NoBuffering), atOnce, script =>
         {
-            if (IsOver())
-                break;
-
-            var rehearsals = new Rehearsal[some.Length];
-            Parallel.For(0, some.Length, atOnce, i => rehearsals[i] = new(some[i], (Number("%") ?? 100) / 100.0));
-            Parallel.ForEach(rehearsals.SelectMany(rehearsal => rehearsal.Kills), atOnce, kill =>
+            Rehearsal? rehearsal = null;
+            InTurn(() => rehearsal = new(script, ways, share));
+            using (rehearsal)
             {
-                if (IsOver())
-                    return;
-
-                kill.Judge();
-                Interlocked.Increment(ref kills);
-            });
-            foreach (var rehearsal in rehearsals)
-            {
-                Console.WriteLine($"{time.Elapsed.TotalMinutes,5:0.0} min {rehearsal}");
-                rehearsal.Dispose();
+                Return[] returns = [.. rehearsal?.Returns ?? []];
+                new Random(Seed).Shuffle(returns); // if time runs out, each way has had its part
+                Parallel.ForEach(returns, atOnce, back => InTurn(back.Judge));
+                lock (judged)
+                {
+                    Console.WriteLine($"{time.Elapsed.TotalMinutes,5:0.0} min {rehearsal}");
+                    judged.AddRange(rehearsal?.Returns.Where(back => back.Fault != null) ?? []);
+                }
             }
+        });
 
-            faults += rehearsals.Sum(rehearsal => rehearsal.Faults.Count);
+        foreach (var way in ways)
+        {
+            var all = judged.Where(back => back.Way == way).ToList();
+            figures.Add($"{way.Name}: of {all.Count} returns, those that cost something or paid twice",
+                all.Count(back => back.Fault != ""), 0);
         }
 
-        figures.Add($"Of {kills} kills, those that cost something or paid twice", faults, 0);
-
-        bool IsOver() => time.Elapsed.TotalMinutes >= minutes;
+        void InTurn(Action play)
+        {
+            turns.Wait();
+            if (!(time.Elapsed.TotalMinutes >= minutes))
+                play();
+            turns.Release();
+        }
 
         int? Number(string unit) => words.Where(word => char.IsDigit(word[0]) && word.EndsWith(unit))
             .Select(word => (int?)int.Parse(word[..^unit.Length])).FirstOrDefault();

@@ -5,39 +5,45 @@ using Glyphora.Player;
 
 namespace Glyphora.Bench;
 
-/// <summary>Something was stored: what a kill left then, and what the player had before that step and after it.</summary>
-sealed record Kill(string When, Remains Left, Remains Before, Remains After)
+/// <summary>A player comes back to what they had left.</summary>
+/// <param name="Form">One of the way's <see cref="Way.Forms"/>.</param>
+/// <param name="When">The moment, in the script's words.</param>
+/// <param name="Before">What was left before that step.</param>
+/// <param name="After">And what after it.</param>
+sealed record Return(Way Way, string Form, string When, Remains Left, Remains Before, Remains After)
 {
-    /// <summary>What the player had instead; empty when all is well.</summary>
-    public string Fault { get; private set; } = "";
+    /// <summary>What is wrong with what the player has then; empty when all is well, null before it is judged.</summary>
+    public string? Fault { get; private set; }
 
     public void Judge()
     {
         try
         {
-            Fault = Left.Estate.Compare(Before.Estate, After.Estate);
+            var back = Way.IsSudden ? Left.Estate : Left.Return(Way, Form);
+            Fault = Way.Judge(back, Before.Estate, After.Estate);
         }
-        catch (Failure failure)
+        catch (Exception failure)
         {
-            Fault = failure.Message;
+            Fault = failure is Failure ? failure.Message : $"{failure}";
         }
     }
 }
 
 /// <summary>
-/// Plays a script undisturbed, and keeps what a kill would have left at each moment. A step ends where the player does
-/// something.
+/// Plays a script undisturbed, and keeps what the player would have left at each moment. A step ends where the player
+/// does something.
 /// </summary>
 sealed class Rehearsal : IDisposable
 {
     const int Seed = 35;
 
     readonly string script;
+    readonly Way[] ways;
     readonly Profile profile = new(null);
     readonly RealGame game = new();
     readonly Session session;
     readonly ConcurrentDictionary<string, Remains> known = [];
-    readonly List<(string When, Remains Left)> step = [];
+    readonly List<(string When, Remains Left)> step = [], rests = [];
     readonly string? failure;
     readonly Random chance = new(Seed);
     readonly double share;
@@ -48,9 +54,10 @@ sealed class Rehearsal : IDisposable
 
     /// <param name="script">Such as "cup/cup".</param>
     /// <param name="share">Which part of the steps is looked at, from 0 to 1.</param>
-    public Rehearsal(string script, double share)
+    public Rehearsal(string script, Way[] ways, double share)
     {
         this.script = script;
+        this.ways = ways;
         this.share = share;
         var file = Scenarios.File(script + ".txt");
         var lines = File.ReadAllLines(file);
@@ -74,15 +81,19 @@ sealed class Rehearsal : IDisposable
         }
 
         EndStep();
+        foreach (var way in ways.Where(way => !way.IsSudden))
+            Returns.AddRange(Share(way));
     }
 
-    public List<Kill> Kills { get; } = [];
+    public List<Return> Returns { get; } = [];
 
-    public List<string> Faults => [.. Kills.Where(kill => kill.Fault != "")
-        .Select(kill => $"\n  {kill.When}\n    {kill.Fault}").Concat(failure == null ? [] : ["\n  " + failure])];
-
-    public override string ToString() =>
-        $"{script}: {Kills.Count} of {stored} kills{string.Concat(Faults)}";
+    public override string ToString()
+    {
+        var faults = Returns.Where(back => back.Fault is not (null or ""))
+            .Select(back => $"\n  {back.Way.Name} {back.Form} {back.When}\n    {back.Fault}");
+        return $"{script}: {Returns.Count} returns, {stored} times stored" +
+            string.Concat(failure == null ? faults : faults.Append($"\n  {failure}"));
+    }
 
     public void Dispose()
     {
@@ -98,19 +109,28 @@ sealed class Rehearsal : IDisposable
     string Begin(string next)
     {
         EndStep();
+        isWatched &= !next.StartsWith("given "); // that is no game yet
         return line = next;
     }
 
+    /// <summary>Lets the moments between two steps take turns with the forms of a way, until each has had its turn.</summary>
+    IEnumerable<Return> Share(Way way) =>
+        from turn in Enumerable.Range(0, rests.Count == 0 ? 0 : Math.Max(rests.Count, way.Forms.Count))
+        let rest = rests[turn % rests.Count]
+        select new Return(way, way.Forms[turn % way.Forms.Count], rest.When, rest.Left, rest.Left, rest.Left);
+
     void EndStep()
     {
-        if (step.Count > 0)
+        if (isWatched && !isCurrent)
         {
             var before = now!;
             Look();
-            Kills.AddRange(step.Select(kill => new Kill(kill.When, kill.Left, before, now!)));
-            step.Clear();
+            rests.Add(($"{stored}, after: {line}", now!));
+            foreach (var way in ways.Where(way => way.IsSudden))
+                Returns.AddRange(step.Select(moment => new Return(way, "", moment.When, moment.Left, before, now!)));
         }
 
+        step.Clear();
         isWatched = chance.NextDouble() < share;
         if (isWatched)
             Look();
@@ -137,7 +157,7 @@ sealed class Rehearsal : IDisposable
         {
             stored++;
             isCurrent = false;
-            if (isWatched && !line.StartsWith("given ")) // that is no game yet
+            if (isWatched && ways.Any(way => way.IsSudden))
                 step.Add(($"{stored}, {what} in: {line}", Take()));
         }
     }
@@ -160,7 +180,8 @@ sealed class Rehearsal : IDisposable
 
     Remains Take()
     {
-        var left = new Remains(session, game, profile.Folder);
+        var left = new Remains(
+            session, game, profile.Folder, script, other: rests.ElementAtOrDefault(rests.Count / 2).Left);
         if (known.TryAdd(left.Content, left))
             return left;
 

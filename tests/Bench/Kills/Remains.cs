@@ -1,24 +1,29 @@
 using System.Security.Cryptography;
-using Glyphora.Client;
-using Glyphora.Client.Features.Goals;
 using Glyphora.Engine;
 using Glyphora.Player;
 
 namespace Glyphora.Bench;
 
-/// <summary>What a kill leaves at one moment, and what a player has who comes back to it.</summary>
+/// <summary>What a player has left at one moment, and what they have when they come back to it.</summary>
 sealed class Remains : IDisposable
 {
     readonly DiskCopy disk;
+    readonly RealGame game;
     readonly Session session;
+    readonly string script;
+    readonly Remains? other;
     readonly Lazy<Estate> estate;
 
-    public Remains(Session played, RealGame game, string profile)
+    /// <param name="other">What the same player had left earlier, to stand in for somebody else.</param>
+    public Remains(Session played, RealGame game, string profile, string script, Remains? other)
     {
         disk = new(profile);
-        session = played.Twin(game.Twin(), disk.Folder);
+        this.game = game.Twin();
+        this.script = script;
+        this.other = other;
+        session = played.Twin(this.game, disk.Folder);
         session.Arrange(() => Stage.Current.Dice = new FrameDice(Stage.Current));
-        estate = new(ComeBack);
+        estate = new(() => Return(Way.All[0], ""));
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         foreach (var file in Directory.GetFiles(disk.Folder, "*", SearchOption.AllDirectories).Order())
         {
@@ -32,42 +37,41 @@ sealed class Remains : IDisposable
     /// <summary>A hash of what is stored: the same for two moments between which nothing was.</summary>
     public string Content { get; }
 
-    /// <summary>
-    /// What the player has once they have taken all that was waiting, and played a level: some prizes come after one.
-    /// </summary>
+    /// <summary>What the player has who simply starts again.</summary>
     public Estate Estate => estate.Value;
 
-    public void Dispose() => disk.Dispose();
-
-    Estate ComeBack()
+    /// <summary>
+    /// What the player has who comes back by this way, once they have taken all that was waiting, and played a level:
+    /// some prizes come after one.
+    /// </summary>
+    public Estate Return(Way way, string form)
     {
-        session.Start();
-        var estate = Product.Current.HasWords ? PlayOn() : PlayPictures();
-        session.Kill();
-        return estate;
-    }
-
-    Estate PlayPictures()
-    {
-        new PictureBot(session).Play(levels: 0);
-        return Estate.Now;
-    }
-
-    Estate PlayOn()
-    {
-        var solver = new Solver(session, isCalm: true);
-        solver.Play(levels: 0);
-
-        // Goals that are reached by now pay here. After that none can be reached, so that the level that follows pays
-        // for no goal.
-        foreach (var goal in TZChallengeController.Instance?.TaskList ?? [])
+        using var copy = new DiskCopy(disk.Folder);
+        var back = session.Twin(game.Twin(), copy.Folder);
+        try
         {
-            TZChallengeController.Instance!.TryCompleteChallenge(goal.Subject);
-            goal.Target = int.MaxValue;
+            var player = new Comer(back, script, form, game.Offered, other);
+            if (!script.StartsWith("daily-bonus/"))
+                back.Offer(Scenarios.File("daily-bonus/none.json")); // a clock that is wrong would bring each day's gift
+            way.Go(player);
+            player.PlayOn();
+            return Estate.Now;
         }
-
-        solver.Play(1);
-        solver.GoHome();
-        return Estate.Now;
+        finally
+        {
+            back.Kill();
+        }
     }
+
+    /// <summary>Puts this on the machine of a session that is about to start, as the game of another player.</summary>
+    public void LeaveTo(Session newcomer)
+    {
+        Directory.CreateDirectory(newcomer.DeviceFolder);
+        foreach (var file in Directory.GetFiles(session.DeviceFolder, "*.json"))
+            File.Copy(file, Path.Combine(newcomer.DeviceFolder, Path.GetFileName(file)));
+        newcomer.Give("player_uuid", Guid.NewGuid().ToString("N"));
+        newcomer.Give("player_id", Client.Player.NoId);
+    }
+
+    public void Dispose() => disk.Dispose();
 }

@@ -1,0 +1,29 @@
+namespace Glyphora.Bench;
+
+/// <summary>
+/// The device's clock is far ahead, and then behind, for one start and for a minute of play. The server's is right.
+/// </summary>
+sealed class ClockWay : Way
+{
+    const int Minute = 60;
+
+    static readonly TimeSpan[] Errors = [TimeSpan.FromDays(400), TimeSpan.FromDays(-14)];
+
+    public override string Name => "clock";
+
+    public override void Go(Comer player)
+    {
+        var session = player.Session;
+        foreach (var error in Errors)
+        {
+            session.SetDeviceClock(error);
+            session.Start();
+            player.Enter();
+            session.Pass(Minute);
+            session.Kill();
+            session.SetDeviceClock(-error);
+        }
+
+        session.Start();
+    }
+}

@@ -1,0 +1,57 @@
+using Glyphora.Client;
+using Glyphora.Client.Features.Restore;
+using Glyphora.Player;
+
+namespace Glyphora.Bench;
+
+/// <summary>
+/// The progress is restored on another machine: a fresh one, or one on which somebody else is in the midst of the same.
+/// </summary>
+sealed class MoveWay : Way
+{
+    const string Fresh = "to a fresh machine", Used = "to somebody else's machine";
+    const string Address = "mover@example.com", NewMachine = "moved";
+    const double Patience = 60;
+
+    public override string Name => "move";
+
+    public override IReadOnlyList<string> Forms => [Used, Fresh];
+
+    static RestoreProgressManager Manager => RestoreProgressManager.Instance!;
+
+    public override void Go(Comer player)
+    {
+        var session = player.Session;
+        session.Start();
+        if (!App.GetBehavior().MetaGameBehavior.SupportsRestoreProgression)
+            return;
+
+        SignIn(session);
+        session.Become(NewMachine);
+        if (player.Form == Used)
+            player.Other?.LeaveTo(session);
+        session.Start();
+        SignIn(session);
+        Wait(session, () => Manager.PreviousProgression != null);
+        Manager.ConfirmImport(true);
+        Wait(session, () => !RestoreProgressManager.HasPreviousProgression && App.Player.Properties.Imported);
+    }
+
+    static void SignIn(Session session)
+    {
+        Wait(session, () => RestoreProgressManager.Instance != null && App.Player.Id != Client.Player.NoId);
+        session.PassUntilAnswered();
+        App.Player.Email = Address;
+        Manager.OnEmailLogin(Address);
+        Wait(session, () => Manager.LastMail != null);
+        Manager.ConfirmVerificationCode(Manager.LastMail!.Code);
+        Wait(session, () => Manager.IsLoggedIn);
+        session.PassUntilAnswered();
+    }
+
+    static void Wait(Session session, Func<bool> condition)
+    {
+        if (!session.PassUntil(condition, Patience))
+            throw new Failure($"The progress can't be restored. {session.Eyes.Visible()}");
+    }
+}

@@ -1,0 +1,177 @@
+using System.Globalization;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Glyphora.Server;
+
+namespace Glyphora.Bench;
+
+/// <summary>
+/// What an operator may do to the tuning of some features. A change is made to all their lines at once, except those in
+/// which the server refuses it, and names the line.
+/// </summary>
+/// <param name="name">What the tuning is called in a report.</param>
+sealed class Retuning(string name, JsonObject lines, IEnumerable<string> below)
+{
+    const string Off = "off", Misspelt = "misspelt";
+
+    static readonly JsonDocumentOptions Lenient = new()
+    {
+        CommentHandling = JsonCommentHandling.Skip,
+        AllowTrailingCommas = true,
+    };
+
+    static readonly Dictionary<string, Func<JsonNode, JsonNode?>> Changes = new()
+    {
+        ["a day later"] = node => Move(node, 1),
+        ["a day earlier"] = node => Move(node, -1),
+        ["doubled"] = node => Count(node, number => number * 2),
+        ["halved"] = node => Count(node, number => Math.Floor(number / 2)),
+        ["shortened"] = node => node is JsonArray { Count: > 1 } list
+            ? new JsonArray([.. list.Take(list.Count / 2).Select(item => item?.DeepClone())])
+            : null,
+        ["0"] = node => Count(node, _ => 0),
+        ["-1"] = node => Count(node, _ => -1),
+        ["a billion"] = node => Count(node, _ => 1_000_000_000),
+    };
+
+    /// <summary>The shipped files that have another name than the folder of their scripts.</summary>
+    static readonly Dictionary<string, string> Files = new()
+    {
+        ["daily-bonus"] = "calendar",
+        ["extras"] = "extra-words",
+        ["meanings"] = "definitions",
+        ["invites"] = "invitations",
+        ["asking"] = "rating",
+    };
+
+    /// <summary>The shipped files without scripts of their own. The scripts of other folders share them.</summary>
+    static readonly string[] Common =
+    [
+        "board", "email-collection", "first-steps", "levels", "live-events", "more-games", "mystery-gift", "operator",
+        "start",
+    ];
+
+    public static IEnumerable<string> Kinds => [Off, .. Changes.Keys, Misspelt];
+
+    /// <summary>The features that a script plays: those of its folder, and what it offers besides.</summary>
+    /// <param name="script">Such as "cup/cup".</param>
+    public static Retuning Of(string script, IReadOnlyList<string> offered)
+    {
+        var folder = script.Split('/')[0];
+        var name = Files.GetValueOrDefault(folder, folder);
+        if (!File.Exists(Shipped(name)))
+            name = Common[script.Sum(letter => letter) % Common.Length];
+
+        var lines = Read(Shipped(name));
+        foreach (var file in offered.Where(File.Exists))
+            Lay(Read(file), lines);
+        return new($"{name}.json", lines, offered);
+    }
+
+    /// <summary>The tuning after a change, and the misspelt names in it that the server took.</summary>
+    public (JsonNode Lines, List<string> Misspelt) Change(string kind)
+    {
+        if (kind == Off)
+            return (SwitchOff(lines), []);
+
+        using var server = new Examiner(below);
+        HashSet<string> changed = [];
+        foreach (var path in PathsOf(kind))
+        {
+            changed.Add(path);
+            if (!server.Takes(Rewrite(kind, changed)))
+                changed.Remove(path);
+        }
+
+        return (Rewrite(kind, changed), kind == Misspelt ? [.. changed.Select(NameOf).Select(Misspell)] : []);
+    }
+
+    public override string ToString() => name;
+
+    static string Shipped(string name) => Arguments.FindTuning($"shipped/{name}.json");
+
+    static JsonObject Read(string file)
+    {
+        try
+        {
+            return JsonNode.Parse(File.ReadAllText(file), documentOptions: Lenient)!.AsObject();
+        }
+        catch (JsonException)
+        {
+            return []; // which the script means
+        }
+    }
+
+    static void Lay(JsonObject layer, JsonObject target)
+    {
+        foreach (var (name, value) in layer)
+        {
+            if (value is JsonObject inner && target[name] is JsonObject known)
+                Lay(inner, known);
+            else if (value != null)
+                target[name] = value.DeepClone();
+            else
+                target.Remove(name);
+        }
+    }
+
+    static JsonNode? Move(JsonNode node, int days) =>
+        node.GetValueKind() == JsonValueKind.String && DateOnly.TryParseExact(
+            node.GetValue<string>(), "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var date)
+            ? $"{date.AddDays(days):yyyy-MM-dd}"
+            : null;
+
+    static JsonNode? Count(JsonNode node, Func<decimal, decimal> change) =>
+        node.GetValueKind() == JsonValueKind.Number ? JsonValue.Create(change(node.GetValue<decimal>())) : null;
+
+    static string Misspell(string name) => name + "z";
+
+    static string NameOf(string path) => path.Split('.')[^1];
+
+    /// <summary>Whether the sections in here belong to many features.</summary>
+    static bool IsShared(string path) => path is "events" or "settings" or "knobs" || path.StartsWith("knobs.");
+
+    static JsonObject SwitchOff(JsonObject members, string path = "") => new(members.Select(member =>
+        KeyValuePair.Create(member.Key, IsShared(path + member.Key) && member.Value is JsonObject inner
+            ? SwitchOff(inner, $"{path}{member.Key}.")
+            : (JsonNode?)null)));
+
+    /// <summary>All lines with their paths. The elements of a list have one path, as "events.hunt.data[].number".</summary>
+    static IEnumerable<(string Path, JsonNode Value)> All(JsonNode? node, string path) =>
+        (node switch
+        {
+            JsonObject members => members.SelectMany(member => All(member.Value, $"{path}.{member.Key}")),
+            JsonArray list => list.SelectMany(item => All(item, $"{path}[]")),
+            _ => [],
+        }).Prepend((path, node!)).Where(line => line.Item2 != null);
+
+    /// <summary>Where a change can be made.</summary>
+    List<string> PathsOf(string kind) =>
+    [
+        .. All(lines, "").Where(line => kind == Misspelt
+            ? line.Path.Count(letter => letter == '.') > 2 && !line.Path.EndsWith(']')
+            : Changes[kind](line.Value) != null).Select(line => line.Path).Distinct(),
+    ];
+
+    JsonObject Rewrite(string kind, HashSet<string> changed)
+    {
+        return Copy(lines, "")!.AsObject();
+
+        JsonNode? Copy(JsonNode? node, string path) => node switch
+        {
+            not null when kind != Misspelt && changed.Contains(path) => Changes[kind](node),
+            JsonObject members => new JsonObject(members.SelectMany(member => CopyMember(member, path))),
+            JsonArray list => new JsonArray([.. list.Select(item => Copy(item, $"{path}[]"))]),
+            _ => node?.DeepClone(),
+        };
+
+        IEnumerable<KeyValuePair<string, JsonNode?>> CopyMember(KeyValuePair<string, JsonNode?> member, string parent)
+        {
+            var path = $"{parent}.{member.Key}";
+            var isMisspelt = kind == Misspelt && changed.Contains(path);
+            if (isMisspelt)
+                yield return KeyValuePair.Create(Misspell(member.Key), member.Value?.DeepClone());
+            yield return KeyValuePair.Create(member.Key, isMisspelt ? null : Copy(member.Value, path));
+        }
+    }
+}

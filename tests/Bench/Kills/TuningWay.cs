@@ -1,0 +1,35 @@
+using Glyphora.Engine;
+using Glyphora.Player;
+
+namespace Glyphora.Bench;
+
+/// <summary>
+/// An operator tunes the script's features otherwise, the player comes and plays a level, and then all is as before.
+/// They never have less.
+/// </summary>
+sealed class TuningWay : Way
+{
+    public override string Name => "tuning";
+
+    public override IReadOnlyList<string> Forms { get; } = [.. Retuning.Kinds];
+
+    public override void Go(Comer player)
+    {
+        var session = player.Session;
+        var (lines, misspelt) = Retuning.Of(player.Script, player.Offered).Change(player.Form);
+        var file = Path.Combine(session.DeviceFolder, "retuned.json");
+        File.WriteAllText(file, $"{lines}");
+        session.Offer(file);
+        session.Start();
+        Log.Written += (_, text, _) => misspelt.RemoveAll(text.Contains);
+        player.PlayOn();
+        session.Kill();
+        if (misspelt.Count > 0)
+            throw new Failure($"Nobody names {string.Join(", ", misspelt)}.");
+
+        File.WriteAllText(file, "{}");
+        session.Start();
+    }
+
+    public override string Judge(Estate back, Estate before, Estate after) => back.Misses(after);
+}

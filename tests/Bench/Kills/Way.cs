@@ -1,0 +1,24 @@
+namespace Glyphora.Bench;
+
+/// <summary>A way back into the game: what happens until the player is there, and what they have to have then.</summary>
+abstract class Way
+{
+    public static readonly Way[] All = [new KillWay(), new MoveWay(), new ClockWay(), new AnewWay(), new TuningWay()];
+
+    /// <summary>What the command line calls it.</summary>
+    public abstract string Name { get; }
+
+    /// <summary>What may happen on this way. The moments of a script take turns.</summary>
+    public virtual IReadOnlyList<string> Forms => [""];
+
+    /// <summary>Whether the player may be torn out of the midst of a step, while things are being stored.</summary>
+    public virtual bool IsSudden => false;
+
+    /// <summary>Goes the way, which ends with a game that runs.</summary>
+    public abstract void Go(Comer player);
+
+    /// <summary>What the player has lost or has twice; empty when all is well.</summary>
+    /// <param name="before">What they had before the step, had they simply started again.</param>
+    /// <param name="after">And what after it.</param>
+    public virtual string Judge(Estate back, Estate before, Estate after) => back.Compare(before, after);
+}
