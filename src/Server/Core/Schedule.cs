@@ -14,6 +14,8 @@ sealed record Run(int Index, DateTimeOffset Start, DateTimeOffset End, DateTimeO
     /// </summary>
     public Run TakenOut => this with { End = Start, Expiry = Expiry > End ? Expiry : Start };
 
+    public bool IsTakenOut => End == Start;
+
     /// <summary>Chooses the thing for this run from a list. The runs take the things of the list in turn.</summary>
     public T? InTurn<T>(IReadOnlyList<T> things) => things.Count > 0 ? things[Index % things.Count] : default;
 }

@@ -98,7 +98,7 @@ sealed class CupFeature(Backend server, Func<CupTuning> tuning)
     {
         var schedule = tuning().Schedule;
         var cup = runs.At(server.Now, schedule, tuning().Rewards)?.Run;
-        if (schedule == null && cup != null)
+        if (cup?.IsTakenOut == true)
             heats.End(NumberOf(cup));
         else if (schedule == null && !IsOwed(caller))
             throw new Refused(Off);

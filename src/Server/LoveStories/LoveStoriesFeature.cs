@@ -12,7 +12,7 @@ static class LoveStoriesFeature
     {
         var run = server.Rota.At(server.Now).Concat(server.Rota.Next(server.Now))
             .Where(coming => coming.Entry.Type == "LoveStories" && level >= coming.Entry.UnlockLevel)
-            .Select(coming => coming.Run).MinBy(coming => coming.Start);
+            .Select(coming => coming.Run).MinBy(coming => (coming.IsTakenOut, coming.Start));
         if (run == null || knobs["word_gameplay"] is not JsonObject gameplay ||
             (gameplay["l_s_e"] ??= new JsonObject()) is not JsonObject section)
             return;

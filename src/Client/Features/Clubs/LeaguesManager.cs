@@ -52,8 +52,11 @@ public sealed partial class LeaguesManager : MonoSingleton<LeaguesManager>
 
     double Now => Stage.Clock.Now;
 
-    public static bool IsAvailable() =>
-        DAO != null && GameEcon.IsEnabledAndLevelMet(App.Player.Level, App.GetGameEcon().LeaguesUnlockLevel);
+    /// <summary>Whether the player is far enough for clubs, or is in one already.</summary>
+    public static bool IsUnlocked => GameEcon.IsEnabledAndLevelMet(
+        App.Player.Level, App.GetGameEcon().LeaguesUnlockLevel, hasBegun: DAO?.MyGuild != null);
+
+    public static bool IsAvailable() => DAO != null && IsUnlocked;
 
     public static bool IsAvailableAndInGuild() => IsAvailable() && DAO!.MyGuild != null;
 

@@ -112,7 +112,8 @@ public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
 
     public void OnLevelComplete(int scoreDelta)
     {
-        if (!IsEnabled || !GameEcon.IsEnabledAndLevelMet(App.Player.Level, UnlockLevel))
+        var hasJoined = Primary?.HasPlayerJoined() == true;
+        if (!IsEnabled || !GameEcon.IsEnabledAndLevelMet(App.Player.Level, UnlockLevel, hasJoined))
             return;
 
         if (Primary is { EventUid: { } id } && Lessons.IsNewTournament(id))

@@ -6,6 +6,7 @@ public sealed partial class TZDailyBonusManager
 {
     const string DoubtedOn = "dbc_doubted_on", FormerFirst = "dbc_former_first", FormerLast = "dbc_former_last";
     const string TakenAt = "dbc_taken_at"; // in UTC
+    const string OffOn = "dbc_off_on";
 
     /// <summary>A date is over in every time zone this long after it began in Greenwich.</summary>
     static readonly TimeSpan LongestDay = TimeSpan.FromHours(36);
@@ -22,6 +23,26 @@ public sealed partial class TZDailyBonusManager
         Write(FormerLast, LastDailyRewardCollect);
     }
 
+    void MoveRow(double days)
+    {
+        FirstDBCCollectDT = FirstDBCCollectDT.AddDays(days);
+        LastDBCCollectDT = LastDBCCollectDT.AddDays(days);
+    }
+
+    /// <summary>A day on which the player was here, but the calendar was switched off, isn't a missed day.</summary>
+    void PassOffDay()
+    {
+        if (Read(OffOn) is { } day && day < Today)
+        {
+            if ((day - LastDBCCollectDT.Date).Days == 1)
+                MoveRow(1);
+            CPlayerPrefs.DeleteKey(OffOn);
+        }
+
+        if (isTuned && !IsDBCAvailable)
+            Write(OffOn, Today);
+    }
+
     /// <summary>
     /// A player who flies to another time zone may skip a date without missing a day. The row's dates then move on, so
     /// that the row goes on.
@@ -35,13 +56,12 @@ public sealed partial class TZDailyBonusManager
         if ((Today - day).Days is not (0 or 1))
             return;
 
-        var skipped = Gap - 1;
-        FirstDBCCollectDT = FirstDBCCollectDT.AddDays(skipped);
-        LastDBCCollectDT = LastDBCCollectDT.AddDays(skipped);
+        MoveRow(Gap - 1);
     }
 
     void JudgeClock()
     {
+        PassOffDay();
         FollowZone();
         if (LastDailyRewardCollect.Date <= Today)
             CPlayerPrefs.DeleteKey(DoubtedOn);

@@ -182,6 +182,7 @@ public sealed partial class TZDailyBonusManager : MonoSingleton<TZDailyBonusMana
     {
         isTuned = true;
         Econ.DailyBonusCalenderEnabled = section.Setting("en", Econ.DailyBonusCalenderEnabled);
+        PassOffDay();
 
         var tables = section.Part("rew");
         var videos = section.Part("w2e");

@@ -29,7 +29,8 @@ public sealed class TZChallengeController : MonoSingleton<TZChallengeController>
 
     public bool FeatureEnabled => UnlockLevel >= 0 && Meta.GetCurrentLanguage() == "en";
 
-    public bool IsUnlocked => FeatureEnabled && App.Player.Level >= UnlockLevel;
+    public bool IsUnlocked => FeatureEnabled && GameEcon.IsEnabledAndLevelMet(
+        App.Player.Level, UnlockLevel, hasBegun: TaskList.Any(task => task.Progress > 0));
 
     /// <summary>All goals. They are read again when the player's record or the tuning has changed.</summary>
     public IReadOnlyList<ChallengeTask> TaskList =>

@@ -57,7 +57,7 @@ sealed class ChestPath : Component
     public void Show(InviteProgression progression)
     {
         var next = progression.NextTier;
-        var invites = InviteProgression.TierInvites;
+        var invites = progression.TierInvites;
         var (from, to) = (progression.LastInviteTierCollected, Math.Max(progression.NextTargetTierInvites, 1));
         for (var tier = 0; tier < chests.Length; tier++)
         {

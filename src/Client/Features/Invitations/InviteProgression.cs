@@ -10,6 +10,9 @@ public sealed class InviteProgression
 
     static readonly string[] Sources = ["FriendInviter_Bronze", "FriendInviter_Silver", "FriendInviter_Gold"];
 
+    /// <summary>How many friends the chests took when the last friend came; empty at the start of a way.</summary>
+    int[] promised = [];
+
     /// <summary>The member id of the player; 0 until the server has sent it.</summary>
     public int MemberId { get; private set; }
 
@@ -28,8 +31,7 @@ public sealed class InviteProgression
     public int InvitesCollected => CoinedFriendIDs.Count - LastIndexTierRewardCollected;
 
     /// <summary>The number of the next chest, from 0.</summary>
-    public int NextTier =>
-        LastInviteTierCollected < Econ.FInviterBRI ? 0 : LastInviteTierCollected < Econ.FInviterSII ? 1 : 2;
+    public int NextTier { get; private set; }
 
     public int NextTargetTierInvites => TierInvites[NextTier];
 
@@ -39,8 +41,17 @@ public sealed class InviteProgression
 
     public bool TierRewardAvailable => NextTargetTierInvites > 0 && InvitesCollected >= NextTargetTierInvites;
 
-    /// <summary>How many friends each chest takes, counted from the start of the way.</summary>
-    public static int[] TierInvites => [Econ.FInviterBRI, Econ.FInviterSII, Econ.FInviterGOI];
+    /// <summary>
+    /// How many friends each chest takes, counted from the start of the way. It is never more than was promised, so that
+    /// a chest that is due stays due.
+    /// </summary>
+    public int[] TierInvites =>
+    [
+        .. TunedInvites.Select((tuned, tier) =>
+            promised.ElementAtOrDefault(tier) is > 0 and var kept && (tuned <= 0 || kept < tuned) ? kept : tuned),
+    ];
+
+    static int[] TunedInvites => [Econ.FInviterBRI, Econ.FInviterSII, Econ.FInviterGOI];
 
     static int[] TierRewards => [Econ.FInviterBRR, Econ.FInviterSIR, Econ.FInviterGOR];
 
@@ -54,7 +65,11 @@ public sealed class InviteProgression
             MemberId = stored.GetInt("member_id"),
             LastInviteTierCollected = stored.GetInt("last_invites_rwd"),
             LastIndexTierRewardCollected = stored.GetInt("index_invites_rwd"),
+            promised = [.. (stored.GetList("promised") ?? []).OfType<int>()],
         };
+        progression.NextTier = Math.Clamp(
+            stored.GetInt("next_tier", TunedInvites.Take(2).Count(tier => progression.LastInviteTierCollected >= tier)),
+            0, 2);
         progression.CoinedFriendIDs.AddRange((stored.GetList("coined_friend") ?? []).OfType<int>());
         return progression;
     }
@@ -71,8 +86,7 @@ public sealed class InviteProgression
         CoinedFriendIDs.Clear();
         CoinedFriendIDs.AddRange(friends);
         MemberId = memberId;
-        LastInviteTierCollected = 0;
-        LastIndexTierRewardCollected = CoinedFriendIDs.Count;
+        BeginWay(CoinedFriendIDs.Count);
         Save();
         return true;
     }
@@ -83,18 +97,35 @@ public sealed class InviteProgression
         Save();
     }
 
+    /// <summary>Called when a friend has come. From now on, no chest of this way takes more friends than today.</summary>
+    public void Promise()
+    {
+        if (promised.SequenceEqual(TierInvites))
+            return;
+
+        promised = TierInvites;
+        Save();
+    }
+
     /// <summary>Goes on to the next chest, since the last one is open.</summary>
     public void Pass()
     {
         if (NextTier < 2)
-            LastInviteTierCollected = NextTargetTierInvites;
-        else
         {
-            LastIndexTierRewardCollected += NextTargetTierInvites; // before the next line, which changes the target
-            LastInviteTierCollected = 0;
+            LastInviteTierCollected = NextTargetTierInvites;
+            NextTier++;
         }
+        else
+            BeginWay(LastIndexTierRewardCollected + NextTargetTierInvites);
 
         Save();
+    }
+
+    void BeginWay(int earlierFriends)
+    {
+        LastIndexTierRewardCollected = earlierFriends;
+        LastInviteTierCollected = NextTier = 0;
+        promised = [];
     }
 
     void Save()
@@ -106,6 +137,8 @@ public sealed class InviteProgression
             ["last_invites_rwd"] = LastInviteTierCollected,
             ["index_invites_rwd"] = LastIndexTierRewardCollected,
             ["coined_friend"] = CoinedFriendIDs,
+            ["next_tier"] = NextTier,
+            ["promised"] = promised,
         }));
         PrefsSerializationManager.SavePlayerPrefs();
     }

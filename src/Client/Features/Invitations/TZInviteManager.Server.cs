@@ -150,6 +150,8 @@ public sealed partial class TZInviteManager
         // Without a list, the waiting friends stay as they are, unless they are another member's.
         if ((invites != null || isAnother) && !hackFakeInvitedAdded)
             pending = friends.FindAll(friend => !Progression.CoinedFriendIDs.Contains(friend.Id));
+        if (pending.Count > 0)
+            Progression.Promise();
         if (RewardCoinsCount == 0)
             RewardInviteSuccessfull(); // friends who bring no coins count towards the chests at once
         TellNews();

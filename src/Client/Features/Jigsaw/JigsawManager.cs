@@ -38,7 +38,7 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
     public bool EventNotif => IsActive && Joined is { } progress &&
         progress.CollectedPiecesCount > progress.RevealedPiecesCount;
 
-    public bool IsUnlock => GameEcon.IsEnabledAndLevelMet(App.Player.Level, unlockLevel);
+    public bool IsUnlock => GameEcon.IsEnabledAndLevelMet(App.Player.Level, unlockLevel, hasBegun: Joined != null);
 
     public bool IsActive => ActivatedJigsawEvent?.IsActive() == true;
 

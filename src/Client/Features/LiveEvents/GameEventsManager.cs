@@ -219,7 +219,7 @@ public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
             record.Init(AsObject(description), now); // unreadable members throw here, before anything is changed
             if (eventList.Find(other => other.Id == record.Id) is { } known)
                 known.Update(AsObject(description), now);
-            else
+            else if (!HasExpired(record)) // the server goes on listing a run that was taken out
                 eventList.Add(record);
             StoreData();
         }
@@ -247,9 +247,9 @@ public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
 
         expired.AddRange(eventList.Where(HasExpired));
         eventList = [.. eventList.Except(expired)];
-
-        static bool HasExpired(GameEventV2 record) => record.TimeExpire < DateTimeCheat.ServerNow;
     }
+
+    static bool HasExpired(GameEventV2 record) => record.TimeExpire < DateTimeCheat.ServerNow;
 
     static Dictionary<string, object?> Signed(Dictionary<string, object?> data) => new(data)
     {

@@ -9,6 +9,8 @@ namespace Glyphora.Client.Features.LiveEvents;
 /// </summary>
 public sealed partial class TavroEventsController : MonoSingleton<TavroEventsController>
 {
+    const string BegunKey = "events_begun";
+
     readonly List<TZEventHandler> handlers = [];
     bool isWordRegionLoaded, isGameSceneReady;
 
@@ -223,13 +225,21 @@ public sealed partial class TavroEventsController : MonoSingleton<TavroEventsCon
             Log.Note($"no type declared for event of {record.Type}"); // its feature has made it up, and handles it
         else if (make == null)
             Log.Error($"no type declared for event of {record.Type}, though the tuning has it as \"{record.Name}\"");
-        else if (!EventsDisplayable)
+        else if (!HasBegun(record) && !EventsDisplayable)
             Log.Note($"player level not met for server events unlock level: {App.GetGameEcon().EventsUnlockLevel}");
-        else if (!GameEcon.IsEnabledAndLevelMet(Meta.EventPlayerLevel, record.MinPlayerLevel))
+        else if (!GameEcon.IsEnabledAndLevelMet(Meta.EventPlayerLevel, record.MinPlayerLevel, HasBegun(record)))
             Log.Note($"player level not met for event: {record.Type}");
         else if (!Admit(make(), record))
             Log.Note($"InValidated By Handler {record.Type}");
+        else if (!HasBegun(record))
+        {
+            var begun = PlainLists.GetInts(BegunKey).Where(id => Records.Any(known => known.Id == id));
+            PlainLists.SetInts(BegunKey, begun.Append(record.Id));
+        }
     }
+
+    /// <summary>Whether the player has been in this run before. It then stays, whatever level it needs now.</summary>
+    static bool HasBegun(GameEventV2 record) => PlainLists.GetInts(BegunKey).Contains(record.Id);
 
     static bool IsListed(TZEventHandler handler) => !handler.EventCompleted() && !handler.IsEventHidden();
 

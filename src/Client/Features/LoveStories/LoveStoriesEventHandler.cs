@@ -34,8 +34,7 @@ public sealed class LoveStoriesEventHandler : TZEventHandler, IPrizeEvent
     /// </summary>
     public static LoveStoriesEventHandler? Instance => Stage.One<Last>().Handler;
 
-    public static bool IsFeatureUnlocked =>
-        GameEcon.IsEnabledAndLevelMet(Meta.EventPlayerLevel, App.GetGameEcon().EventsUnlockLevel);
+    public static bool IsFeatureUnlocked => Meta.IsEventsDisplayable;
 
     public LoveStoriesEcon Econ { get; private set; } = LoveStoriesEcon.Read();
 
@@ -44,7 +43,7 @@ public sealed class LoveStoriesEventHandler : TZEventHandler, IPrizeEvent
     /// <summary>The current story; null if the player has collected all of them.</summary>
     public LoveStoriesProgress.PuzzleProgress? Story { get; private set; }
 
-    int Timestamp => (int)(JsonDictionary.TotalSeconds(MyEvent.TimeStart) / 60);
+    int Timestamp => LoveStoriesProgress.TimestampOf(MyEvent.TimeStart);
 
     bool HasSlot => InLevel?.GetSlotIndexForEvent(EVENT_ID) >= 0;
 
@@ -147,7 +146,7 @@ public sealed class LoveStoriesEventHandler : TZEventHandler, IPrizeEvent
     /// </summary>
     public override bool IsEventLocal() => !IsEventExpired;
 
-    public override bool IsEventValid() => IsFeatureUnlocked && !EventCompleted();
+    public override bool IsEventValid() => !EventCompleted();
     public override bool EventCompleted() => IsEventExpired || HasCollectedAllRewards();
     public override bool IsChallengeCompleted() => HasCollectedAllRewards();
     public override bool IsRewardReadyToCollect() => IsPuzzleCompleted() && !Story!.CollectedReward;

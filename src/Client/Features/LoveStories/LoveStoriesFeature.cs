@@ -75,10 +75,12 @@ public sealed class LocalGameEventLoveStoriesFeature
 
     protected override string GetProxyEventTrackingName() => LoveStoriesEventHandler.EVENT_ID;
 
-    protected override bool CanAddProxyEvent() =>
-        LoveStoriesEventHandler.IsFeatureUnlocked && Handler == null && End > DateTimeCheat.ServerNow;
+    protected override bool CanAddProxyEvent() => Handler == null && End > DateTimeCheat.ServerNow &&
+        (LoveStoriesEventHandler.IsFeatureUnlocked || LoveStoriesProgress.HasBegun(Start));
 
-    protected override bool ShouldRemoveProxyEvent(LoveStoriesEventHandler handler) => handler.EventCompleted();
+    /// <summary>If an operator takes the event out, the knobs name another run, or one without days.</summary>
+    protected override bool ShouldRemoveProxyEvent(LoveStoriesEventHandler handler) =>
+        handler.EventCompleted() || handler.GetTimeStart() != Start || End <= DateTimeCheat.ServerNow;
 
     protected override void UpdateProxyEventHandler(LoveStoriesEventHandler handler) =>
         handler.OnDataUpdated(myProxyEvent);

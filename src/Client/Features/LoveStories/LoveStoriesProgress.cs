@@ -54,6 +54,12 @@ public sealed class LoveStoriesProgress : EventProgression
 
     [JsonPropertyName("workingPieces")] public List<PuzzleProgress> WorkingPieces { get; set; } = [];
 
+    public static int TimestampOf(DateTime start) => (int)(JsonDictionary.TotalSeconds(start) / 60);
+
+    /// <summary>Whether the player has been in the run that began then.</summary>
+    public static bool HasBegun(DateTime start) =>
+        Read<LoveStoriesProgress>(Key)?.EventTimestamp == TimestampOf(start);
+
     public PuzzleProgress? GetProgress(string id) => WorkingPieces.Find(story => story.ID == id);
 
     public override void LoadFromJSON()

@@ -65,7 +65,8 @@ public sealed class NewUserMilestonesManager : MonoSingleton<NewUserMilestonesMa
 
     public void CheckNewUserMilestone()
     {
-        if (UnlockLevel == -1 || App.Player.Level == UnlockLevel)
+        var hasBegun = CurrentGoalIndex != -1; // then it goes on after it was switched off for a while
+        if (UnlockLevel == -1 || App.Player.Level == UnlockLevel || hasBegun)
             CPlayerPrefs.SetBool(Active, UnlockLevel != -1);
         if (IsFeatureActive && CurrentGoalIndex == -1)
             CurrentGoalIndex = 0;

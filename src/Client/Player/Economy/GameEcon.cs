@@ -49,8 +49,11 @@ public sealed partial class GameEcon
     public int MaxBonusGameWheelAwardGoldenCurrency => BonusGameWheelAwardGoldenCurrency[^1];
 
     /// <summary>Whether a feature that starts at a level is available; -1 switches it off.</summary>
-    public static bool IsEnabledAndLevelMet(int playerLevel, int knobLevel) =>
-        knobLevel != -1 && playerLevel >= knobLevel;
+    /// <param name="hasBegun">
+    /// Whether the player has something in the feature. They keep it, even if an operator has raised the level since.
+    /// </param>
+    public static bool IsEnabledAndLevelMet(int playerLevel, int knobLevel, bool hasBegun = false) =>
+        knobLevel != -1 && (hasBegun || playerLevel >= knobLevel);
 
     /// <summary>Whether a feature that ends after a level is still available; -1 lets it go on for ever.</summary>
     public static bool IsEnabledAndLevelNotExeeded(int playerLevel, int knobLevel) =>

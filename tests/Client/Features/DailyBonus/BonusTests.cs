@@ -80,6 +80,27 @@ public sealed class BonusTests : WindowFixture
         Assert.Equal((inRow, false), (there.ConsecutiveLoginDays, there.IsDBCTodayRewardsCollected));
     }
 
+    [Theory]
+    [InlineData(new[] { 3, 4 }, 2)] // the player was here on both days on which it was off
+    [InlineData(new[] { 4 }, 0)]
+    public void A_row_outlasts_the_days_on_which_the_calendar_is_off(int[] visits, int inRow)
+    {
+        var start = Today.Now;
+        Tune("""{"en": true}""");
+        Collect();
+        Today.Now = start.AddDays(1);
+        Collect();
+        foreach (var day in visits)
+        {
+            Today.Now = start.AddDays(day - 1);
+            Tune("""{"en": false}""");
+        }
+
+        Today.Now = start.AddDays(4);
+        Tune("""{"en": true}""");
+        Assert.Equal((inRow, false), (bonus.ConsecutiveLoginDays, bonus.IsDBCTodayRewardsCollected));
+    }
+
     [Fact]
     public void The_tuning_replaces_the_days_that_it_names_and_skips_what_is_no_number()
     {

@@ -73,6 +73,24 @@ public sealed class InvitationTests : WindowFixture
         Assert.Equal((0, 0), (manager.PendingInvites, manager.InvitesCollected));
     }
 
+    [Fact]
+    public void A_chest_never_takes_more_friends_than_when_the_last_one_came()
+    {
+        var reply = Reply(7);
+        using var server = new FakeServer { Answer = _ => (200, reply) };
+        var manager = Meet(server);
+        Econ.FInviterBRI = 1;
+        reply = Reply(7, (1, 11));
+        Sync();
+        (Econ.FInviterBRI, Econ.FInviterSII) = (3, 100);
+        manager.RewardInviteSuccessfull();
+        Assert.Equal(250, manager.CollectNextTierReward());
+        Assert.Equal(20, manager.Progression.NextTargetTierInvites);
+
+        (Econ.FInviterBRI, Econ.FInviterSII) = (1, 1); // a lower number holds at once, and skips no chest
+        Assert.Equal((1, 600), (InviteProgression.Load().NextTier, manager.CollectNextTierReward()));
+    }
+
     [Theory]
     [InlineData(7, 1)]
     [InlineData(8, 0)]

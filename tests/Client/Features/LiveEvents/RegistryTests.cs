@@ -32,6 +32,16 @@ public sealed class RegistryTests : EventFixture
     }
 
     [Fact]
+    public void A_run_that_the_player_has_begun_stays_when_its_level_is_raised()
+    {
+        Announce(Run("A", 1));
+        KillAndStart();
+        App.GetGameEcon().EventsUnlockLevel = 400;
+        Announce(Run("A", 1, level: 400), Run("B", 2));
+        Assert.Equal("A", Types);
+    }
+
+    [Fact]
     public void A_known_run_is_changed_in_place_and_the_server_is_not_asked_twice_in_a_moment()
     {
         Announce(Run("A", 1, data: """{"x":1}"""));

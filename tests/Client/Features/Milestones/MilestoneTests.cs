@@ -21,6 +21,19 @@ public sealed class MilestoneTests : GuestFixture
         Assert.Equal(starts, LevelScreen.Instance!.Find(LevelEntry.Milestones) != null);
     }
 
+    [Fact]
+    public void The_chain_goes_on_after_it_was_switched_off_for_a_while()
+    {
+        PlayLevel(3);
+        foreach (var unlock in new[] { -1, 3 })
+        {
+            Econ.NewUserMilestonesUnlockLevel = unlock;
+            Milestones.CheckNewUserMilestone();
+            PlayLevel(9);
+            Assert.Equal(unlock == 3, Milestones.ShowMilestoneButton);
+        }
+    }
+
     [Theory]
     [InlineData(0, 3, 20, 0, "0 4/5")]
     [InlineData(0, 4, 20, 620, "1 500/500")]

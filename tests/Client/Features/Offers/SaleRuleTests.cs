@@ -258,6 +258,21 @@ public class SaleRuleTests : OfferFixture
         Assert.True(sale.IsEventHidden());
     }
 
+    [Fact]
+    public void The_progressive_offer_keeps_what_it_began_with()
+    {
+        StartProgressive().OnLevelComplete(20);
+        ProgressiveIAPSpawner.OnPIAPFromServer(Read("""{"piap": {"ul": 400, "t": 1, "req_lvls": [50, 50, 50]}}"""));
+        Hours(48);
+        var sale = new TZProgressiveIAPHandler();
+        sale.Init(new());
+        Assert.Equal((false, 2), (sale.IsEventHidden(), sale.Tier));
+
+        Hours(24 * 17);
+        sale.OnLevelComplete(20);
+        Assert.Equal(0, sale.Tier);
+    }
+
     /// <summary>Some write such numbers for "never" or "for ever".</summary>
     [Theory]
     [InlineData(int.MaxValue)]

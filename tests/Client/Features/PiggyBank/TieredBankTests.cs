@@ -32,11 +32,11 @@ public sealed class TieredBankTests : BillingFixture
     }
 
     [Theory]
-    [InlineData(50, false)]
-    [InlineData(60, true)]
-    public void BeforeItsLevelOrBehindItsLockItTakesNothing(int level, bool isLocked)
+    [InlineData(50, "", false)]
+    [InlineData(60, "basic", true)]
+    public void BeforeItsLevelOrBehindItsLockItTakesNothing(int level, string tier, bool isLocked)
     {
-        (Me.Level, Me.PiggyBankV4Locked) = (level, isLocked);
+        (Me.Level, Me.PiggyBankV4Tier, Me.PiggyBankV4Locked) = (level, tier, isLocked);
         bank.AddCoins(10);
         Assert.Equal((0, false), (bank.Coins, bank.OverflowAnimationPrompt()));
     }
@@ -183,6 +183,15 @@ public sealed class TieredBankTests : BillingFixture
         cell.Furnish(new("Cell"));
         cell.UpdateUI(PurchaseModel.Of(id)!, 0, 1, null);
         Assert.Equal((shows, id.Replace("coin_", "")), (cell.ItemCanShow, cell.PackID));
+    }
+
+    [Fact]
+    public void ALowerMaximumAndAHigherLevelTakeNothingAway()
+    {
+        Give("basic", 1000);
+        bank.OnPiggyBankUpdateFromServer(new(Json.ReadObject("""{ "ul": 400, "coins": { "mx": [700] } }""")));
+        bank.AddCoins(10);
+        Assert.Equal((true, 1000, Full), (bank.IsEnabled, bank.Coins, bank.CurrentState));
     }
 
     [Fact]

@@ -139,7 +139,8 @@ public class Tournament2Data
             columns.GetValueOrDefault(name) is { } list ? ParseJsonArrayToIntList(list) : [];
     }
 
-    public bool IsUnlocked() => GameEcon.IsEnabledAndLevelMet(App.Player.Level, Tournaments2Manager.UnlockLevel);
+    public bool IsUnlocked() => GameEcon.IsEnabledAndLevelMet(
+        App.Player.Level, Tournaments2Manager.UnlockLevel, hasBegun: HasPlayerJoined());
 
     public virtual bool IsActive() => StartDateTime <= Now && Now < EndDateTime;
 

@@ -110,9 +110,13 @@ public sealed partial class TZSnakePromoSaleManager
             snakeSaleDataData[index] = item.WithPrice(new(price as Dictionary<string, object?>));
     }
 
+    /// <summary>
+    /// Forgets an old number that was stored without its sale. Any other waits, since an operator may switch the sale
+    /// off and on.
+    /// </summary>
     void CheckExpiration()
     {
-        if (!IsRunning && UnlockedIndex != 0)
+        if (!IsRunning && UnlockedIndex != 0 && !Stage.Settings.HasKey(RunKey))
             UnlockedIndex = 0;
     }
 

@@ -57,7 +57,7 @@ public sealed partial class TZSnakePromoSaleManager : MonoSingleton<TZSnakePromo
 
     public TimeSpan GetRemainTimeSpan => expireTime - DateTimeCheat.Now;
 
-    bool IsLevelMet => GameEcon.IsEnabledAndLevelMet(App.Player.Level, UnlockLevel);
+    bool IsLevelMet => GameEcon.IsEnabledAndLevelMet(App.Player.Level, UnlockLevel, hasBegun: UnlockedIndex > 0);
 
     bool IsRunning => IsLevelMet && DateTimeCheat.Now >= startTime && DateTimeCheat.Now <= expireTime;
 

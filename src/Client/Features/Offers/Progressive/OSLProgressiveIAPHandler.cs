@@ -16,14 +16,15 @@ public class OSLProgressiveIAPHandler : TZEventHandler
     public const int TopTier = 3;
 
     const string Marker = "progressive_sale", PackagePrefix = $"{Marker}_", LastProgress = "tarnLop_prog_ts";
-    const string IdKey = "id", ProgressKey = "playerProgress", PurchasedKey = "purchased";
+    const string IdKey = "id", ProgressKey = "playerProgress", PurchasedKey = "purchased", LevelsKey = "levels";
 
     Data myEventData = [];
+    int[] levels = [];
 
     public static OSLProgressiveIAPHandler? Instance => Latest<OSLProgressiveIAPHandler>.Handler;
 
-    /// <summary>How many levels each tier takes.</summary>
-    public static int[] LevelRq => App.GetGameEcon().ProgressiveIAPRequiredLevels;
+    /// <summary>How many levels each tier takes. A sale keeps the numbers with which it began.</summary>
+    public static int[] LevelRq => Instance?.levels ?? TunedLevels;
 
     public static int LastProgressTimestampPref
     {
@@ -40,8 +41,10 @@ public class OSLProgressiveIAPHandler : TZEventHandler
 
     protected bool Purchased { get; set; }
 
-    protected static bool IsLevelMet =>
-        GameEcon.IsEnabledAndLevelMet(App.Player.Level, App.GetGameEcon().ProgressiveIAPUnlockLevel);
+    protected static bool IsLevelMet => GameEcon.IsEnabledAndLevelMet(
+        App.Player.Level, App.GetGameEcon().ProgressiveIAPUnlockLevel, hasBegun: CPlayerPrefs.HasKey(EVENT_ID));
+
+    static int[] TunedLevels => [.. App.GetGameEcon().ProgressiveIAPRequiredLevels];
 
     /// <summary>Whether the popup with the progress has something to show.</summary>
     protected bool IsClimbing => !IsEventHidden() && !EventCompleted() && PlayerProgress >= 1 &&
@@ -96,6 +99,9 @@ public class OSLProgressiveIAPHandler : TZEventHandler
         myEventData = stored;
         PlayerProgress = Json.As<int>(stored.GetValueOrDefault(ProgressKey)) ?? 0;
         Purchased = Json.As<bool>(stored.GetValueOrDefault(PurchasedKey)) ?? false;
+        levels = stored.GetValueOrDefault(LevelsKey) is List<object?> { Count: TopTier } kept
+            ? [.. kept.Select(each => Json.As<int>(each) ?? 0)]
+            : TunedLevels;
         LoadExtraPersistentData(stored);
     }
 
@@ -165,8 +171,16 @@ public class OSLProgressiveIAPHandler : TZEventHandler
 
     protected virtual void SaveExtraData(Data data) { }
 
+    protected void BeginAnew()
+    {
+        PlayerProgress = 0;
+        Purchased = false;
+        levels = TunedLevels;
+    }
+
     protected void SaveData()
     {
+        myEventData[LevelsKey] = levels;
         myEventData[ProgressKey] = PlayerProgress;
         myEventData[PurchasedKey] = Purchased;
         SaveExtraData(myEventData);

@@ -11,16 +11,17 @@ namespace Glyphora.Client.Features.Offers;
 /// </summary>
 public sealed class TZProgressiveIAPHandler : OSLProgressiveIAPHandler
 {
-    const string HighestPurchase = "php", SaleSurfaced = "tzpiap_pss";
+    const string HighestPurchase = "php", DaysKey = "days", SaleSurfaced = "tzpiap_pss";
 
     float playerHighestPurchase;
     DateTime? saleStartTime;
 
     public static bool IsFeatureUnlocked => IsLevelMet;
 
-    public static int DaysToShowSale => App.GetGameEcon().ProgressiveIAPTimerDays;
-
     public static int DaysUntilSaleResurface => App.GetGameEcon().ProgressiveIAPDelayDays;
+
+    /// <summary>How long the sale lasts, as it was when it began.</summary>
+    public int DaysToShowSale { get; private set; }
 
     /// <summary>When the sale began, in local time; the earliest possible date if there was none.</summary>
     public DateTime SaleStartTime
@@ -39,6 +40,8 @@ public sealed class TZProgressiveIAPHandler : OSLProgressiveIAPHandler
     /// <summary>Whether the pause is over, so that the next finished level begins a new sale.</summary>
     public bool SaleReadyToReset =>
         SaleStartTime == default || DaysElapsed >= (Purchased ? 0 : DaysToShowSale) + DaysUntilSaleResurface;
+
+    static int TunedDays => App.GetGameEcon().ProgressiveIAPTimerDays;
 
     double DaysElapsed => (DateTimeCheat.Now - SaleStartTime).TotalDays;
 
@@ -77,8 +80,8 @@ public sealed class TZProgressiveIAPHandler : OSLProgressiveIAPHandler
     {
         if (SaleReadyToReset)
         {
-            PlayerProgress = 0;
-            Purchased = false;
+            BeginAnew();
+            DaysToShowSale = TunedDays;
             SaleStartTime = DateTimeCheat.Now;
         }
 
@@ -94,14 +97,18 @@ public sealed class TZProgressiveIAPHandler : OSLProgressiveIAPHandler
 
     protected override void GenerateExtraNewData(Data data) => data[HighestPurchase] = App.Player.LastPurchasePrice;
 
-    protected override void LoadExtraPersistentData(Data data) =>
+    protected override void LoadExtraPersistentData(Data data)
+    {
         playerHighestPurchase = Json.As<float>(data.GetValueOrDefault(HighestPurchase)) ?? 0;
+        DaysToShowSale = Json.As<int>(data.GetValueOrDefault(DaysKey)) ?? TunedDays;
+    }
 
     /// <summary>
     /// Stores the price group of the player until the first tier is reached. After that, the prices stay.
     /// </summary>
     protected override void SaveExtraData(Data data)
     {
+        data[DaysKey] = DaysToShowSale;
         if (Tier == 0)
             data[HighestPurchase] = playerHighestPurchase = App.Player.LastPurchasePrice;
     }

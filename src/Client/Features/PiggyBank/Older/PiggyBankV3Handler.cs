@@ -43,7 +43,8 @@ public sealed class PiggyBankV3Handler : MonoSingleton<PiggyBankV3Handler>
     /// <summary>What to tell the player when the last purchase has failed.</summary>
     public PurchaseMessage? Failure { get; private set; }
 
-    public bool IsFeatureActive => UNLOCK_LEVEL_KNOB >= 0 && App.Player.Level >= UNLOCK_LEVEL_KNOB;
+    public bool IsFeatureActive =>
+        UNLOCK_LEVEL_KNOB >= 0 && (GoldCurrencyGained > 0 || App.Player.Level >= UNLOCK_LEVEL_KNOB);
 
     public int BankAmountCurrent => INITIAL_COINS + GoldCurrencyGained;
     public int BankAmountOld => BankAmountCurrent - GoldCurrencyPending;

@@ -32,7 +32,8 @@ public sealed partial class TZPiggyBankV4Manager : MonoSingleton<TZPiggyBankV4Ma
         private set;
     }
 
-    public bool IsEnabled => GameEcon.IsEnabledAndLevelMet(Me.Level, Econ.PiggyBankV4UnlockLevel);
+    public bool IsEnabled =>
+        GameEcon.IsEnabledAndLevelMet(Me.Level, Econ.PiggyBankV4UnlockLevel, hasBegun: Tier != "");
 
     public bool IsLocked => Me.PiggyBankV4Locked;
 
@@ -160,7 +161,7 @@ public sealed partial class TZPiggyBankV4Manager : MonoSingleton<TZPiggyBankV4Ma
 
         var coins = Coins + (long)goldenApple * CoinsMultiplier;
         ReachedMinCoins |= CurrentState == PiggyBankState.Partial && coins >= MinCoins;
-        Me.PiggyBankV4Coins = (int)Math.Min(coins, MaxCoins);
+        Me.PiggyBankV4Coins = (int)Math.Max(Coins, Math.Min(coins, MaxCoins));
         Me.SaveState();
     }
 

@@ -17,7 +17,7 @@ public sealed class UnlockableUILeagues : TZUnlockableUIElement
     protected override bool FeatureHidden => Econ.LeaguesButtonDisplayLevel < 0
         || FeatureLocked && (UnlockLevel == -1 || Meta.PlayerLevel < Econ.LeaguesButtonDisplayLevel);
 
-    protected override bool FeatureLocked => !GameEcon.IsEnabledAndLevelMet(Meta.PlayerLevel, UnlockLevel);
+    protected override bool FeatureLocked => !LeaguesManager.IsUnlocked;
 
     protected override int UnlockLevel => Econ.LeaguesUnlockLevel;
 

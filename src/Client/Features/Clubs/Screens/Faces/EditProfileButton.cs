@@ -13,8 +13,7 @@ public sealed class EditProfileButton : Component
 
     public bool IsLevelComplete { get; private init; }
 
-    public static bool ProfileUnlocked() => TournamentsManager.IsEnabled ||
-        GameEcon.IsEnabledAndLevelMet(App.Player.Level, App.GetGameEcon().LeaguesUnlockLevel);
+    public static bool ProfileUnlocked() => TournamentsManager.IsEnabled || LeaguesManager.IsUnlocked;
 
     public static void Build(LobbySpot spot)
     {
