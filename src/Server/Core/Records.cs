@@ -11,6 +11,13 @@ sealed record Player(int Id, string Device, DateTimeOffset Created)
 
     /// <summary>What the game said beside the record: the bucket, the device, where the player came from.</summary>
     public JsonObject About { get; init; } = [];
+
+    /// <summary>The ids under which this progress was played before it was restored, on other devices.</summary>
+    public IEnumerable<int> EarlierIds
+    {
+        get => (About["earlier_ids"] as JsonArray ?? []).Select(id => (int)id!);
+        set => About["earlier_ids"] = new JsonArray([.. value.Select(id => (JsonNode)id)]);
+    }
 }
 
 /// <summary>The players' records, and the features' tables. A finished transaction is on the disk.</summary>

@@ -17,18 +17,20 @@ static class DailyVerseFeature
     public static void Plug(Backend server)
     {
         var year = new Lazy<Verse[]?>(() => Built.Read<Verse[]>("game/features/daily-verse/verses.json"));
-        server.Routes.MapGet("/api/qotds/{date}", (string date, Caller caller) =>
+        server.Routes.MapGet("/api/qotds/{date}", (string date, string? since, Caller caller) =>
         {
-            if (!DateOnly.TryParseExact(date, DateFormat, CultureInfo.InvariantCulture, default, out var last))
-                throw Wrong.Request($"A date is written {DateFormat}");
+            var last = Read(date) ?? throw Wrong.Request($"A date is written {DateFormat}");
+            var oldest = Read(since) ?? last;
             if (year.Value is not { } verses)
                 return Reply.Refusal();
 
             // The game knows only the favourites that are in the reply, so it holds all that the caller was ever sent.
-            // In the player's time zone, their first day may have been the one before the server's.
+            // In the player's time zone, their first day may have been the one before the server's. On another server
+            // it was earlier, which the game says.
             var met = server.Records.FindByDevice(caller.Device)?.Created.UtcDateTime.AddDays(-1);
             var began = Math.Min(last.DayNumber, met is { } day ? DateOnly.FromDateTime(day).DayNumber : int.MaxValue);
-            var first = Math.Max(Math.Max(began - LeastDays, last.DayNumber - MostDays) + 1, 0);
+            var first = Math.Max(
+                Math.Max(Math.Min(began - LeastDays + 1, oldest.DayNumber), last.DayNumber - MostDays + 1), 0);
 
             var quotes = new JsonObject();
             foreach (var each in Enumerable.Range(first, last.DayNumber - first + 1).Select(DateOnly.FromDayNumber))
@@ -36,6 +38,9 @@ static class DailyVerseFeature
             return Reply.Success(new() { ["quotes"] = quotes });
         });
     }
+
+    static DateOnly? Read(string? date) =>
+        DateOnly.TryParseExact(date, DateFormat, CultureInfo.InvariantCulture, default, out var day) ? day : null;
 
     static JsonObject Describe(DateOnly date, Verse[] verses)
     {

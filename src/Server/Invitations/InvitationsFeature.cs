@@ -38,7 +38,7 @@ sealed class InvitationsFeature(Backend server, Func<InvitationsTuning> tuning)
         var invitations = new InvitationsFeature(
             server, server.Tuning.Section<InvitationsTuning>("invitations"));
         server.Routes.MapPost("/api/word/profiles", (Caller caller, Body body) =>
-            caller.For(body.Number("id", least: 1), invitations.Describe));
+            caller.For(body.Number("id", least: 1), own => invitations.Describe(own, body)));
         server.Routes.MapPost("/api/recruits", (Caller caller, Body body) =>
                 caller.For(body.Number("id", least: 1), own => invitations.Join(own, body)))
             .WithMetadata(Allowance.Invitation);
@@ -64,12 +64,13 @@ sealed class InvitationsFeature(Backend server, Func<InvitationsTuning> tuning)
     /// The player's code and friends. The list is sent even when it is empty, because a game never pays for the friends
     /// in the first list that it gets.
     /// </summary>
-    JsonObject Describe(Player player)
+    JsonObject Describe(Player player, Body body)
     {
+        TakeFormerCode(player, body);
         var code = CodeOf(player);
         return Reply.Success(new()
         {
-            ["profile"] = new JsonObject { ["m_id"] = code.Number },
+            ["profile"] = new JsonObject { ["m_id"] = code.Number, ["is_invited"] = InviterOf(code.Number) != null },
             ["invites"] = new JsonArray([.. People(code), .. Computers(code)]),
         });
     }
@@ -88,8 +89,26 @@ sealed class InvitationsFeature(Backend server, Func<InvitationsTuning> tuning)
             return No("invalid");
 
         records.Execute("INSERT OR IGNORE INTO invited VALUES ($1, $2)", own, inviter);
-        var known = records.Query("SELECT inviter FROM invited WHERE code = $1", row => row.GetInt32(0), own).Single();
-        return known == inviter ? Reply.Success() : No("exist");
+        return InviterOf(own) == inviter ? Reply.Success() : No("exist");
+    }
+
+    int? InviterOf(int code) => records
+        .Query("SELECT inviter FROM invited WHERE code = $1", row => (int?)row.GetInt32(0), code).SingleOrDefault();
+
+    /// <summary>
+    /// Lets a player who was at home on another server, or whom this one has forgotten, keep their code. Their next
+    /// computer friend comes after those for whom they were paid.
+    /// </summary>
+    void TakeFormerCode(Player player, Body body)
+    {
+        if (!int.TryParse($"{body.Json["m_id"]}", CultureInfo.InvariantCulture, out var code) || !FriendCode.IsDrawn(code))
+            return;
+
+        var computers = (body.Json["friends"] as JsonArray ?? []).Take(MostFriends)
+            .Count(friend => int.TryParse($"{friend}", CultureInfo.InvariantCulture, out var id) && id >= FirstComputer);
+        records.Execute(
+            "INSERT OR IGNORE INTO friend_codes VALUES ($1, $2, $3)", player.Id, code,
+            computers == 0 ? null : server.Now.ToUnixTimeSeconds() - computers * Week);
     }
 
     /// <summary>For testers: forgets the player's friends and who invited the player.</summary>

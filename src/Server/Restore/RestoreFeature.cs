@@ -154,6 +154,7 @@ sealed partial class RestoreFeature(Backend server)
         var record = earlier.Record.DeepClone().AsObject();
         PlayerRecord.Supersede(record, player.Record);
         player.Record = record;
+        player.EarlierIds = [.. earlier.EarlierIds, earlier.Id];
         foreach (var name in OfTheMachine)
             record.Remove(name);
         record["level"] ??= "1";
@@ -161,6 +162,7 @@ sealed partial class RestoreFeature(Backend server)
         record["verified_email"] = "True";
         record["imported_user"] = "True";
         record["old_support_id"] = UsersFeature.SupportId(earlier);
+        Gifts.HandOn(earlier, player);
         records.Save(player);
         records.HandOn(earlier, player, except: NotHandedOn);
         Invitations.InvitationsFeature.Move(records, earlier, player);

@@ -41,6 +41,9 @@ sealed class Gifts(Backend server)
         player.About[Queued]!.AsArray().Add(JsonSerializer.SerializeToNode(new Notice($"{Guid.NewGuid():N}", message)));
     }
 
+    /// <summary>Gives a player the messages that wait for another, in place of their own.</summary>
+    public static void HandOn(Player from, Player to) => to.About[Queued] = from.About[Queued]?.DeepClone();
+
     /// <param name="had">The gifts that the game says it has; null if it never says so.</param>
     public void AddTo(JsonObject user, Player player, HashSet<string>? had)
     {
@@ -77,7 +80,7 @@ sealed class Gifts(Backend server)
                 ["loc"] = notice.Loc,
             })]);
 
-        bool IsDue(int? only, string gift) => (only ?? player.Id) == player.Id && (had == null
+        bool IsDue(int? only, string gift) => IsFor(player, only) && (had == null
             ? server.Records.Once(player, gift)
             : !had.Contains(gift) && !server.Records.WasSent(player, gift));
     }
@@ -88,6 +91,10 @@ sealed class Gifts(Backend server)
     /// </summary>
     static bool SetsBack(Award award, Player player) => award is { Kind: "level", Player: null } &&
         PlayerRecord.Number(player.Record, "level") is var reached && (reached == 0 || reached > award.Amount);
+
+    /// <summary>What is meant for one player follows them to the device on which they go on.</summary>
+    static bool IsFor(Player player, int? only) =>
+        only is not { } id || id == player.Id || player.EarlierIds.Contains(id);
 
     static string Name(Award award) => $"award {award.Id}";
 

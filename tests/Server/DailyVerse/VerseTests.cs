@@ -10,6 +10,9 @@ public class VerseTests
     [InlineData("phone", "2026-01-30", "2026-01-01")]
     [InlineData("phone", "2050-01-01", "2040-01-02")]
     [InlineData("phone", "0001-01-02", "0001-01-01")]
+    [InlineData("stranger", "2027-06-01?since=2026-02-25", "2026-02-25")] // they were at home on another server
+    [InlineData("stranger", "2027-06-01?since=2027-05-30", "2027-05-03")]
+    [InlineData("stranger", "2027-06-01?since=long_ago", "2027-05-03")]
     public async Task The_reply_reaches_back_to_all_that_the_caller_was_sent(string device, string date, string first)
     {
         await using var server = await TestServer.Start();
@@ -17,7 +20,7 @@ public class VerseTests
 
         var reply = await server.Get($"/api/qotds/{date}", device);
         var days = reply["quotes"]!.AsObject().Select(day => day.Key).ToList();
-        Assert.Equal((first, date), (days[0], days[^1]));
+        Assert.Equal((first, date[..10]), (days[0], days[^1]));
         Assert.Equal(days.Order(StringComparer.Ordinal), days);
     }
 

@@ -156,6 +156,21 @@ public sealed class RestoreTests
         Assert.Equal($$"""[] {"{{first}}":1}""", $"{library["completed"]!.ToJsonString()} {library["purchased"]!.ToJsonString()}");
     }
 
+    [Fact]
+    public async Task What_is_meant_for_a_player_follows_them()
+    {
+        await using var server = await TestServer.Start(
+            """{ "awards": [{ "id": "1", "kind": "credits", "amount": 250, "player": 5 }] }""");
+        var desk = await server.NewPlayer("desk");
+        var tablet = await server.NewPlayer("tablet");
+        await server.Sync("phone", "5", new { level = "9", gifts_had = "[]" });
+        await Restore(server, "5", "phone", desk, "desk");
+        await server.Sync("desk", desk, new { level = "10", gifts_had = "[]" });
+        await Restore(server, desk, "desk", tablet, "tablet");
+        var user = (await server.Sync("tablet", tablet, new { level = "10", gifts_had = "[]" }))["user"]!;
+        Assert.Equal("award 1", $"{Assert.Single(user["awards"]!.AsArray())!["id"]}");
+    }
+
     [Theory]
     [InlineData("{}")]
     [InlineData("""{"email": "ann@example.com\nBcc: eve@example.com"}""")]

@@ -23,6 +23,11 @@ public sealed partial class DailyBibleVerseManager
             .OfType<VerseData>(),
     ];
 
+    /// <summary>
+    /// The day of the player's first verse. A server that has met them later would send only those that came since.
+    /// </summary>
+    string FirstDateKey => VerseSaves.Keys.Min(StringComparer.Ordinal)?.Split('_')[0] ?? TodaysDateKey;
+
     Dictionary<string, VerseSave?> VerseSaves =>
         field ??= Json.Read<Dictionary<string, VerseSave?>>(CPlayerPrefs.GetString(PREF_DAILY_VERSE_SAVE, "{}")) ?? [];
 

@@ -137,7 +137,7 @@ public sealed partial class DailyBibleVerseManager : MonoSingleton<DailyBibleVer
         {
             isFetching = false;
             OnServerDataLoaded(new(reply));
-        });
+        }, getParams: new Dictionary<string, object?> { ["since"] = FirstDateKey });
     }
 
     public void OnServerDataLoaded(JsonDictionary reply)

@@ -20,10 +20,11 @@ public sealed partial class TZInviteManager
 {
     const string InstallCodeKey = "wfi_amb_code", CheckedInstall = "wfi_checkedInstall";
     const string IsInvitedKey = "wfi_is_invited", CodeManuallyEnteredKey = "wfi_code_manually_entered";
+    const string InviterKey = "wfi_inviter";
     const int ProfileSyncSec = 600, ProfileSyncSecOfTesters = 20;
 
     DateTimeOffset lastProfileSync;
-    bool hasSynced;
+    bool hasSynced, hasNamedInviter;
 
     /// <summary>Whether the server knows who has invited this player.</summary>
     public static bool IsInvited => Stage.Settings.GetInt(IsInvitedKey) > 0;
@@ -99,7 +100,26 @@ public sealed partial class TZInviteManager
         var body = Device;
         body["id"] = App.Player.Id;
         body["amb_code"] = inviter;
-        App.NetworkManager.DoPost("/api/recruits", body, (_, reply) => answer(new(reply)));
+        App.NetworkManager.DoPost("/api/recruits", body, (_, response) =>
+        {
+            var reply = new JsonDictionary(response);
+            if (reply.GetBool("success"))
+                Stage.Settings.SetString(InviterKey, $"{inviter}");
+            answer(reply);
+        });
+    }
+
+    /// <summary>
+    /// Names the inviter to a server that doesn't know them, since it is another or has lost its records. If they
+    /// haven't come there yet, the next start tries again.
+    /// </summary>
+    void NameInviterAgain(JsonDictionary profile)
+    {
+        if (hasNamedInviter || profile.GetBool("is_invited") || Stage.Settings.GetString(InviterKey) == "")
+            return;
+
+        hasNamedInviter = true;
+        Recruit(Stage.Settings.GetString(InviterKey), _ => { });
     }
 
     void OnServerSync()
@@ -124,8 +144,12 @@ public sealed partial class TZInviteManager
     void GetPlayerProfile()
     {
         lastProfileSync = Stage.Calendar.GetUtcNow();
-        App.NetworkManager.DoPost(
-            "/api/word/profiles", new Parameters { ["id"] = App.Player.Id }, OnPlayerProfileResponse);
+        App.NetworkManager.DoPost("/api/word/profiles", new Parameters
+        {
+            ["id"] = App.Player.Id,
+            ["m_id"] = Progression.MemberId, // a server that has no code for the player takes this one
+            ["friends"] = Progression.CoinedFriendIDs,
+        }, OnPlayerProfileResponse);
     }
 
     void OnPlayerProfileResponse(string url, Parameters? response)
@@ -138,6 +162,7 @@ public sealed partial class TZInviteManager
         if (reply.GetJsonDictionary("profile")?.GetInt("m_id") is not (> 0 and var memberId))
             return;
 
+        NameInviterAgain(reply.Part("profile"));
         var invites = reply.GetList("invites");
         var friends = ParseInvitedFriendData(invites ?? []);
         var isAnother = Progression.Begin(memberId, friends.Select(friend => friend.Id));

@@ -16,24 +16,27 @@ public sealed class RestoreFeature : Feature
         FeatureMenu.Add(MenuEntry.Restore, menu => new(
             "restore/envelope", Texts.Say("restore_upper", "YOUR PROGRESS"),
             () => menu.ComeBackAfter(TZWindowManager.Instance?.ShowUGUIMonolith<TZRestoreProgressionPopup>(true))));
+        AutoPopups.Add(PopupStep.ProgressRestored, TellIfRestored);
         AutoPopups.Add(PopupStep.RestoreProgress, ShowIfDue);
         Facts.Tell("signed in", () => RestoreProgressManager.Instance?.IsLoggedIn);
         Facts.Tell("mailed code", () => RestoreProgressManager.Instance?.LastMail?.Code);
     }
 
-    /// <summary>
-    /// Offers the progress that was found, until the player has decided about it, and tells them when it is there.
-    /// </summary>
+    /// <summary>Welcomes the player to their restored progress.</summary>
+    static bool TellIfRestored()
+    {
+        if (!RestoreProgressManager.IsRestored || TZWindowManager.Instance is not { } windows)
+            return false;
+
+        RestoreProgressManager.IsRestored = false;
+        windows.ShowUGUIMonolith<TZRestoreProgressionPopup>();
+        Sound.Play("ProgressRestored");
+        return true;
+    }
+
+    /// <summary>Offers the progress that was found, until the player has decided about it.</summary>
     static bool ShowIfDue()
     {
-        if (RestoreProgressManager.IsRestored)
-        {
-            RestoreProgressManager.IsRestored = false;
-            TZWindowManager.Instance?.ShowUGUIMonolith<TZRestoreProgressionPopup>(showNext: true);
-            Sound.Play("ProgressRestored");
-            return true;
-        }
-
         if (!RestoreProgressManager.HasPreviousProgression || ServerHandler.Instance.IsPlayerLeaving ||
             TZWindowManager.Instance is not { } windows ||
             windows.IsWindowInQueue<TZRestoreProgressionPopup>() != null)

@@ -6,8 +6,8 @@ namespace Glyphora.Client;
 /// </summary>
 public enum PopupStep
 {
-    Consent, PushPrompt, StoryVote, CalendarHint, DailyBonus, SnakeSale, TournamentResults, SubscriptionReward,
-    OlderPiggyBank, Alphabet, Review, FriendInvite, RestoreProgress, ProductPopup, LiveEvents,
+    Consent, ProgressRestored, PushPrompt, StoryVote, CalendarHint, DailyBonus, SnakeSale, TournamentResults,
+    SubscriptionReward, OlderPiggyBank, Alphabet, Review, FriendInvite, RestoreProgress, ProductPopup, LiveEvents,
 
     // Offers. After the appreciation pack nothing more comes, after the others no bundles.
     StarterPack, LimitedPack, UpstreamSale, AppreciationPack, WaterfallSale,
