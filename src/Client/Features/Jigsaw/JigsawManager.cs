@@ -46,7 +46,7 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
     /// Whether there is enough time to join. The last minutes of an event are too short for a new player.
     /// </summary>
     public bool IsEntryCooldownCriteriaMet => ActivatedJigsawEvent is { } run && run.IsActive() &&
-        ((run.EndDateTime - CurrentTime).TotalMinutes > run.EntryCooldownMins || CurrentJigsawProgress != null);
+        ((run.EndDateTime - CurrentTime).TotalMinutes > run.EntryCooldownMins || Joined != null);
 
     public bool CanJoin => hasSettings && IsUnlock && IsEntryCooldownCriteriaMet;
 

@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.DailyChallenge;
 using Glyphora.Client.Features.Meanings;
 
 namespace Glyphora.Client.Features.Support;
@@ -23,7 +24,7 @@ static class Questions
         ("nbr_collections", InNimbrel),
         ("nbr_coins", InNimbrel),
         ("gifts", () => Meta.SupportsDailyLoginRewardPopup),
-        ("challenge", () => Meta.DailyChallengeSupported),
+        ("challenge", () => Meta.DailyChallengeSupported && TZDailyChallengeManager.CurrentLanguageSupported),
         ("clubs", InWordGames),
         ("computers", InWordGames),
         ("coins", InWordGames),
