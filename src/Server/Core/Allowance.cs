@@ -25,7 +25,7 @@ sealed class Allowance(int atOnce, double pause)
     /// How many requests of one network are worked on at a time, and how many wait. Everybody takes turns at the
     /// records, so a flood keeps another player waiting for no more than these few.
     /// </summary>
-    const int AtWork = 8, Waiting = 200;
+    const int AtWork = 4, Waiting = 200;
 
     public static void Limit(RateLimiterOptions options)
     {

@@ -23,14 +23,20 @@ sealed record Player(int Id, string Device, DateTimeOffset Created)
 /// <summary>The players' records, and the features' tables. A finished transaction is on the disk.</summary>
 sealed class Records : IDisposable
 {
+    /// <summary>
+    /// A part of a query: what a player's record says of the level. An index has it ready, since records are long.
+    /// </summary>
+    public const string Level = "iif(json_valid(record), record->>'level', '')";
+
     const int Corrupt = 11, NotADatabase = 26;
 
-    const string Schema = """
+    const string Schema = $"""
         PRAGMA synchronous = FULL;
         CREATE TABLE IF NOT EXISTS players (
             id INTEGER PRIMARY KEY, device TEXT NOT NULL, created INTEGER NOT NULL,
             record TEXT NOT NULL, about TEXT NOT NULL);
         CREATE INDEX IF NOT EXISTS players_by_device ON players (device);
+        CREATE INDEX IF NOT EXISTS levels ON players (id, created, {Level});
         CREATE TABLE IF NOT EXISTS sent (player INTEGER, item TEXT, PRIMARY KEY (player, item)) WITHOUT ROWID;
         """;
 

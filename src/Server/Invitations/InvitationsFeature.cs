@@ -151,8 +151,8 @@ sealed class InvitationsFeature(Backend server, Func<InvitationsTuning> tuning)
     /// <summary>Those whom the player has invited. Of very many, the last to come to this server.</summary>
     IEnumerable<JsonObject> People(Code inviter) => records
         .Query(
-            "SELECT code, id, record->>'level' FROM invited JOIN friend_codes USING (code) " +
-            "JOIN players ON id = player WHERE inviter = $1 ORDER BY created DESC, code LIMIT $2",
+            $"SELECT code, id, {Records.Level} FROM invited JOIN friend_codes USING (code) " +
+            "JOIN players INDEXED BY levels ON id = player WHERE inviter = $1 ORDER BY created DESC, code LIMIT $2",
             row => (Code: row.GetInt32(0), Player: row.GetInt32(1), Level: $"{row[2]}"), inviter.Number, MostFriends)
         .Select(friend => Row(
             friend.Code, server.Roster.Of(friend.Player), (int)PlayerRecord.Number(friend.Level, "level")));
