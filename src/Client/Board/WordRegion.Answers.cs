@@ -51,6 +51,7 @@ public partial class WordRegion
             OnExtraWordFound.Raise(word);
             Level?.ExtraWordsFound += 1;
             OnValidWordSubmitted.Raise(new(word, IsExtra: true));
+            SaveLevelProgress(); // the level has earned something
             return;
         }
 

@@ -153,8 +153,16 @@ public sealed class BoardRuleTests
         Assert.Equal("GAMES", string.Concat(clockwise));
 
         Assert.Equal(WheelOrder.Seeded(7, seed: 4), WheelOrder.Seeded(7, seed: 4));
-        Assert.NotEqual(order, WheelOrder.Shuffled(order, new Random(1)));
-        Assert.Equal([0], WheelOrder.Shuffled([0], new Random(1)));
+    }
+
+    [Fact]
+    public void Each_shuffle_changes_the_order_even_of_three_letters()
+    {
+        var dice = new Random(1);
+        int[] order = [0, 1, 2];
+        for (var tap = 0; tap < 50; tap++)
+            Assert.NotEqual(order, order = WheelOrder.Shuffled(order, dice));
+        Assert.Equal([0], WheelOrder.Shuffled([0], dice));
     }
 
     static BoardShape Shape(string lengths) => new(Lengths(lengths), new(1000, 760), gap: 0.08f);

@@ -144,17 +144,19 @@ public sealed class BoardTests : BoardFixture
     }
 
     [Fact]
-    public void A_golden_ticket_adds_to_extra_words_from_before_a_sudden_end()
+    public void What_extra_words_have_earned_outlasts_a_sudden_end()
     {
         TicketFixture.Give(multiplier: 3);
         Play("CATSR", "CAT|SAT|CARTS", extra: "TAR");
         Sweep("TAR");
+        var earned = Board.GameLevel!.TotalApplesEarned;
         Stage.Settings.Save();
 
         Restart();
-        TicketFixture.Give(multiplier: 3);
         Open();
         Assert.Equal((1, 2), (Board.GameLevel!.GoldenApplesExtraWords, Board.GameLevel.GoldenApplesExtraWordsSubBonus));
+        Assert.Equal(earned, Board.GameLevel.TotalApplesEarned);
+        Assert.True(earned > 1 + 2); // streaks, too
     }
 
     [Fact]

@@ -53,7 +53,7 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
     {
         { IsPlayingDailyChallenge: true } =>
             TZDailyChallengeManager.Instance!.Status.PlayingPersistentLevel ? DailyChallenge : MissedDailyChallenge,
-        { PackInPlay: not null } => CategoryLevels,
+        { PackInPlay: { } packs } => $"{CategoryLevels}_{packs.CurrentPackId}",
         _ => null,
     };
 
@@ -163,8 +163,6 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
         found.Clear();
         found.AddRange(Prefs.GetExtraWords(place).Where(known.Contains).Distinct());
         level.GoldenApplesExtraWords = found.Count;
-        level.GoldenApplesExtraWordsSubBonus = // the level itself is only saved with a word of the board
-            Math.Max(level.GoldenApplesExtraWordsSubBonus, SubscriptionBonus(found.Count));
     }
 
     void Add(string word)
