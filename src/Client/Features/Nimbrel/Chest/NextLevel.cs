@@ -12,24 +12,28 @@ static class NextLevel
     /// </summary>
     public static void ComeAfterPrizes()
     {
-        var chest = NBRTreasureChestController.Instance!;
-        if (chest.IsCompleted)
-        {
-            var rewards = chest.LevelRewards();
-            chest.CollectRewards(rewards);
-            if (Meta.ShowUGUIMonolith<NBRGiftRewardPopup>() is { } gift)
-            {
-                gift.Setup(rewards);
-                gift.OnPopupClosed += ComeAfterPrizes;
-                return;
-            }
-        }
-
-        if (NBRCollectionsManager.ShowCompletedCollection &&
+        if (OpenFullChest() is { } gift)
+            gift.OnPopupClosed += ComeAfterPrizes;
+        else if (NBRCollectionsManager.ShowCompletedCollection &&
             Meta.ShowUGUIMonolith<NBRCollectionCompletePopup>()?.Get<VLMWindow>() is { } window)
             window.ActionOnClose += Come;
         else
             Come();
+    }
+
+    /// <summary>Pays what a full star chest holds, and then shows it.</summary>
+    /// <returns>Null if the chest isn't full.</returns>
+    public static NBRGiftRewardPopup? OpenFullChest()
+    {
+        var chest = NBRTreasureChestController.Instance!;
+        if (!chest.IsCompleted)
+            return null;
+
+        var rewards = chest.LevelRewards();
+        chest.CollectRewards(rewards);
+        var gift = Meta.ShowUGUIMonolith<NBRGiftRewardPopup>();
+        gift?.Setup(rewards);
+        return gift;
     }
 
     public static void Come()

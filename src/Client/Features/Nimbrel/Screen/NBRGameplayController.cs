@@ -83,6 +83,7 @@ public sealed partial class NBRGameplayController(NBRBoardController board, NBRU
         ui.Init(this);
         NBRPointsCollectAnimation.Instance?.Init();
         TrackLevelStart();
+        NextLevel.OpenFullChest(); // the player may have left before it could open
         TZAudioController.Instance?.Music.PlayRandomMusicTrack(MusicType.Gameplay);
     }
 

@@ -43,8 +43,7 @@ public sealed class NBRPowerupsUI : Component
 
     public void Init()
     {
-        levelHasBombs = board.CurrentLevel.BombMechanic != NBRBombMechanic.NO_BOMB;
-        defuseBombBtn.IsInteractable = levelHasBombs;
+        levelHasBombs = defuseBombBtn.IsInteractable = board.BombTiles.Count > 0;
         stopTimerBtn.IsInteractable = !board.CurrentLevel.NoTimer;
         Run(InitFTUX());
     }
