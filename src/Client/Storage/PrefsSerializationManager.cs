@@ -8,10 +8,14 @@ namespace Glyphora.Client;
 /// </summary>
 public sealed class PrefsSerializationManager
 {
+    const double SecondsBetweenTries = 1;
+
     bool isAsked, hasSavedForGood;
     bool isFailing;
+    double nextTry;
     int changesSaved;
     Task saving = Task.CompletedTask;
+    TaskCompletionSource recovery = NewRecovery();
     TaskCompletionSource<Task>? awaited;
 
     public PrefsSerializationManager() => Stage.Current.FrameEnded += EndFrame;
@@ -25,13 +29,13 @@ public sealed class PrefsSerializationManager
     public static bool IsSaveUnopened => Stage.Settings.IsUnopened || Stage.One<Secrets>().AreMakeshift;
 
     /// <summary>
-    /// A task that ends when everything that this frame changes is on the disk. It fails if the disk refuses.
+    /// A task that ends when everything that this frame changes is on the disk. If the disk refuses, that may last.
     /// </summary>
     public Task FrameSaved => (awaited ??= new(TaskCreationOptions.RunContinuationsAsynchronously)).Task.Unwrap();
 
     /// <summary>
-    /// Asks for a save at the end of the frame. This matters only if the last save has failed and nothing has changed
-    /// since.
+    /// Asks for a save at the end of the frame. This matters only if the last save has failed: the next try then comes
+    /// at once.
     /// </summary>
     public static void SavePlayerPrefs() => Stage.One<PrefsSerializationManager>().isAsked = true;
 
@@ -111,19 +115,30 @@ public sealed class PrefsSerializationManager
 
     void EndFrame()
     {
-        var isDue = FindChanges() || isAsked && isFailing;
+        var now = Stage.Current.Clock.RealNow;
+        var isDue = FindChanges() || isFailing && !IsSaveUnopened && (isAsked || now >= nextTry);
         isAsked = false;
         if (isDue && Stage.Current.IsQuitting)
             Save(); // the process wouldn't wait for a save in the background
         else if (isDue && !hasSavedForGood)
         {
             changesSaved = Stage.Settings.Changes;
+            nextTry = now + SecondsBetweenTries;
             saving = SaveInBackground();
             Stage.Current.Routines.Run(Hear(saving));
         }
 
-        awaited?.SetResult(saving);
+        awaited?.SetResult(IsSaveUnopened ? saving : UntilDone(saving));
         awaited = null;
+    }
+
+    /// <summary>Waits for a save, or for the one that makes up for it.</summary>
+    async Task UntilDone(Task save)
+    {
+        var madeUp = recovery.Task;
+        await save.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+        if (!save.IsCompletedSuccessfully)
+            await madeUp.ConfigureAwait(false);
     }
 
     IEnumerator Hear(Task save)
@@ -139,10 +154,18 @@ public sealed class PrefsSerializationManager
     {
         if (failure != null && !isFailing && !IsSaveUnopened) // the player was told at the start
         {
-            Log.Error($"The game can't be saved now, and tries again with the next change: {failure.Message}");
+            Log.Error($"The game can't be saved now, and tries again: {failure.Message}");
             Bus.Post(null, Notifications.OnSaveFailed);
+        }
+
+        if (failure == null && isFailing)
+        {
+            recovery.SetResult();
+            recovery = NewRecovery();
         }
 
         isFailing = failure != null;
     }
+
+    static TaskCompletionSource NewRecovery() => new(TaskCreationOptions.RunContinuationsAsynchronously);
 }

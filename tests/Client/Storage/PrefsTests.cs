@@ -128,24 +128,26 @@ public sealed class PrefsTests : IDisposable
     }
 
     [Fact]
-    public void A_failed_write_does_not_stop_the_next()
+    public void A_save_that_the_disk_refuses_is_tried_again_and_awaited()
     {
         var file = Path.Combine(folder, "settings.json");
         Directory.CreateDirectory(file + ".new");
         Stage.Settings.SetInt("level", 3);
         var isTold = false;
         Log.Written += (level, _, _) => isTold |= level == LogLevel.Error;
-        PrefsSerializationManager.SavePlayerPrefs();
-        Assert.True(SpinWait.SpinUntil(() =>
-        {
-            Stage.Current.Frame(0.02);
-            return isTold;
-        }, 5000));
+        var saved = Stage.One<PrefsSerializationManager>().FrameSaved;
+        PlayUntil(() => isTold);
+        Assert.False(saved.IsCompleted);
 
         Directory.Delete(file + ".new");
-        PrefsSerializationManager.SavePlayerPrefs();
-        Stage.Current.Frame(0.02);
-        Assert.True(SpinWait.SpinUntil(() => File.Exists(file), 5000));
+        PlayUntil(() => saved.IsCompleted);
+        Assert.True(File.Exists(file));
+
+        static void PlayUntil(Func<bool> isDone) => Assert.True(SpinWait.SpinUntil(() =>
+        {
+            Stage.Current.Frame(0.02);
+            return isDone();
+        }, 5000));
     }
 
     class Base
