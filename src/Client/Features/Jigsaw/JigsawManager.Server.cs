@@ -45,6 +45,7 @@ public sealed partial class JigsawManager
 
         upcomingJigsawEvent = jigsawEventList.Values
             .Where(run => run.StartDateTime > CurrentTime).MinBy(run => run.StartDateTime);
+        PayFinished();
         EndUnfinished();
     }
 
@@ -113,6 +114,14 @@ public sealed partial class JigsawManager
         GenericEventsManager.RequestType.GET, string.Format(API_GET_EVENT, eventId),
         new() { ["user_id"] = App.Player.Id }, OnGetEventInfoCompleted,
         reply => Log.Note($"The server told nothing of jigsaw {eventId}: {Json.Write(reply)}"));
+
+    /// <summary>Pays for a finished picture whose event has gone before the player could see it.</summary>
+    void PayFinished()
+    {
+        if (ActivatedJigsawEvent is { } run && !run.IsActive() &&
+            Joined is { IsAllCollected: true, RewardCollected: false })
+            CompletePuzzle(run);
+    }
 
     void EndUnfinished()
     {

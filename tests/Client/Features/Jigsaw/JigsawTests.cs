@@ -138,7 +138,7 @@ public sealed class JigsawTests : BoardFixture
     public void An_unfinished_jigsaw_keeps_its_card_for_three_hours_and_through_a_restart()
     {
         Begin(minutesLeft: 10);
-        Collect(30);
+        Collect(29);
         Pass(minutes: 10);
         Announce(minutesLeft: 0);
         Assert.Equal(("ended", true), (Jigsaw.Stand, Windows.HasQueuedWindows()));
@@ -150,6 +150,17 @@ public sealed class JigsawTests : BoardFixture
         Assert.Equal("ended", Jigsaw.Stand);
         Pass(minutes: 2);
         Assert.Equal("none", Jigsaw.Stand);
+    }
+
+    [Fact]
+    public void A_finished_jigsaw_pays_even_if_it_ends_before_the_player_has_looked()
+    {
+        Begin(minutesLeft: 10);
+        var coins = Player.Credits;
+        Collect(30);
+        Pass(minutes: 10);
+        Announce(minutesLeft: 0);
+        Assert.Equal(("completed", coins + 60), (Jigsaw.Stand, Player.Credits));
     }
 
     [Fact]
