@@ -111,7 +111,11 @@ public sealed class PuzzleTimeTests : LiveBoardFixture
         Hold(9);
         var next = new PuzzleCollectionHandler();
         const string data = """{ "economy": { "puzzles": ["d"] } }""";
-        next.Init(new() { Type = "PuzzleCollection", ServerTimestamp = 2, EventDataJson = data });
+        var end = DateTimeCheat.UtcNow.AddDays(1);
+        next.Init(new()
+        {
+            Type = "PuzzleCollection", ServerTimestamp = 2, TimeEnd = end, TimeExpire = end, EventDataJson = data,
+        });
         Assert.Equal((0, false, "d"), (next.CollectedPiecesCount, next.IsReadyToReward, next.CurrentPuzzleName));
         Assert.Empty(next.NewPuzzlePieces);
     }
