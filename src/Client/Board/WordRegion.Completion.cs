@@ -78,6 +78,9 @@ public partial class WordRegion
             ? SkipButton.Cover(Object.Parent!, () => IsHurried = true)
             : null;
         var show = Run(Celebrate());
+        yield return Wait.EndOfFrame; // whoever has given the last letter is through by then
+        Count();
+
         yield return Wait.Until(() => show.IsOver ||
             IsHurried && !Lines.Any(line => line.IsArriving) && !IsBlockedBy(LevelCompleteBlockerType.MEGA_HINT));
         show.Stop();
@@ -90,10 +93,17 @@ public partial class WordRegion
 
         Level?.OnBeforeComplete();
         OnBeforeLevelComplete.Raise(GameLevel!);
-        ClearLevelProgress();
         LineDrawer.Instance?.ClearLine();
-        OnBoardFinished.Raise(GameLevel!);
         Level?.OnComplete();
+    }
+
+    /// <summary>Counts the solved level, in one save with its last word. Nothing of this is shown yet.</summary>
+    void Count()
+    {
+        Level?.OnSolved();
+        ClearLevelProgress();
+        OnBoardFinished.Raise(GameLevel!);
+        Level?.Count();
     }
 
     /// <summary>Ends when all that flies has landed.</summary>

@@ -37,9 +37,9 @@ public partial class WordRegion
 
         if (notifyLevelCompleteImmediately)
         {
+            Count();
             Level?.OnBeforeComplete();
             OnBeforeLevelComplete.Raise(GameLevel!);
-            OnBoardFinished.Raise(GameLevel!);
         }
         else
             levelCompletion ??= Run(CompleteLevel());

@@ -205,10 +205,10 @@ public partial class WordRegion(SceneObject place) : WordRegionBase(place)
         Object.Grow(1, 0.35f, Ease.OutBack, from: 0.92f);
         OnLevelLoaded.Raise(level);
         TellOfTurn(null, hintUsed: false);
-        CheckGameComplete();
 
         yield return Wait.EndOfFrame;
         OnLevelLoadComplete.RaiseOnce(level);
+        CheckGameComplete(); // the game may have ended with a full board
     }
 
     void TellOfTurn(LineWord? word, bool hintUsed)

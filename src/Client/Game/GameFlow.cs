@@ -31,8 +31,17 @@ public sealed class GameFlow
     /// </summary>
     public Happening<Dictionary<string, object?>> OnReportingLevel { get; } = new("reporting the level");
 
-    /// <summary>Raised when the level is counted, and the player is on the next one.</summary>
+    /// <summary>
+    /// Raised when the level is counted, right after its last word. The player is on the next one then, but still sees
+    /// the solved board.
+    /// </summary>
     public Happening<GameLevel> OnLevelCounted { get; } = new("level counted");
+
+    /// <summary>
+    /// Raised when the solved board has left the screen. Popups that come before the window after the level are asked
+    /// for now.
+    /// </summary>
+    public Happening<MainController> OnBoardLeft { get; } = new("the board has left");
 
     /// <summary>Raised when the window after the level has been asked for.</summary>
     public Happening<int> OnPlayerLevelUp { get; } = new("level up");

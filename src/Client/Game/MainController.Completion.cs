@@ -5,7 +5,7 @@ namespace Glyphora.Client;
 // Ends a level: it is counted, the player moves on, features are told, and the window after the level opens.
 public partial class MainController
 {
-    /// <summary>Raised when the last word is found. What lies over this level's board closes then.</summary>
+    /// <summary>Raised when the board has been celebrated. What lies over it closes then.</summary>
     public Happening<MainController> OnBeforeLevelComplete { get; } = new("before the level's end");
 
     /// <summary>
@@ -27,23 +27,19 @@ public partial class MainController
     /// <summary>Whether the level that is being counted was the last of its chapter.</summary>
     public static bool IsChapterComplete => CategoryPack?.IsChapterCompleted ?? KLVChapterManager.ChapterComplete;
 
-    /// <summary>Called when the board is solved and nothing flies there any more.</summary>
-    public virtual void OnBeforeComplete()
-    {
-        OnBeforeLevelComplete.Raise(this);
-        GameFlow.Current.OnLevelSolved.Raise(this);
-    }
+    /// <summary>Called when the last word is found.</summary>
+    public void OnSolved() => GameFlow.Current.OnLevelSolved.Raise(this);
 
     /// <summary>
-    /// Counts the level once. This happens before the window after the level opens, so that leaving early loses
-    /// nothing.
+    /// Counts the level once, right after its last word, so that leaving early loses nothing. What the player sees of
+    /// that comes with <see cref="OnComplete"/>.
     /// </summary>
-    public virtual void OnComplete()
+    public virtual void Count()
     {
-        if (IsGameComplete || GameLevel is not { } level)
+        if (IsCounted || GameLevel is not { } level)
             return;
 
-        IsGameComplete = true;
+        IsCounted = true;
         KLVChapterManager.Instance.TrackLevelSkipLevelComplete(level.AvgCompletionTime);
         Log.Try(() => TrackLevelComplete(CurrentLevelWord), "The level could not be reported");
 
@@ -56,9 +52,25 @@ public partial class MainController
         }
 
         GameFlow.Current.OnLevelCounted.Raise(level);
-        OnLevelComplete.Raise(this);
         ClearLevelTrackingProgress();
-        App.Player.SaveState();
+    }
+
+    /// <summary>Called when the board is solved and nothing flies there any more.</summary>
+    public virtual void OnBeforeComplete()
+    {
+        OnBeforeLevelComplete.Raise(this);
+        GameFlow.Current.OnBoardLeft.Raise(this);
+    }
+
+    /// <summary>Opens the window after the level.</summary>
+    public virtual void OnComplete()
+    {
+        if (IsGameComplete || GameLevel is not { } level)
+            return;
+
+        Count(); // a tester may have skipped the board
+        IsGameComplete = true;
+        OnLevelComplete.Raise(this);
 
         var apples = level.GoldenApplesStreaks + level.GoldenApplesExtraWords;
         if (TZPiggyBankV4Manager.Instance?.OverflowAnimationPrompt() == true)

@@ -30,7 +30,10 @@ public partial class MainController : Component
 
     public GameLevel? GameLevel { get; protected set; }
 
-    /// <summary>Whether the level is solved and counted.</summary>
+    /// <summary>Whether the level is solved and counted. The player's own level is the next one then.</summary>
+    public bool IsCounted { get; private set; }
+
+    /// <summary>Whether the window after the level has been asked for.</summary>
     public bool IsGameComplete { get; protected set; }
 
     /// <summary>The letters of the level as one word; empty until the board is built.</summary>

@@ -271,13 +271,15 @@ public sealed class BoardTests : BoardFixture
     {
         Play("CAT", "AT|CAT");
         var ended = false;
-        Board.OnBoardFinished.Add(_ => ended = true);
+        Board.OnBeforeLevelComplete.Add(_ => ended = true);
         var feature = new SceneObject("Feature").Add<Group>();
         Board.AddLevelCompleteBlocker(LevelCompleteBlockerType.EVENT_POINT_GAIN_V1, feature);
         Board.AddLevelCompleteBlocker(LevelCompleteBlockerType.MEGA_HINT);
 
         Sweep("CAT");
         Sweep("AT");
+        Frames(1);
+        Assert.Equal(31, Player.Level); // it counts at once
         Seconds(5);
         Assert.True(Board.IsLevelCompletionFlowInProgress && !ended);
         Board.RemoveLevelCompleteBlocker(LevelCompleteBlockerType.MEGA_HINT);
@@ -287,7 +289,6 @@ public sealed class BoardTests : BoardFixture
         feature.Object.Destroy(); // it can't lift its blocker any more
         Seconds(2);
         Assert.True(ended);
-        Assert.Equal(31, Player.Level);
     }
 
     [Fact]

@@ -78,7 +78,7 @@ public class WordStreak(WordStreak.Parts parts) : MonoSingleton<WordStreak>
 
         board.OnValidWordSubmitted.Add(OnValidWordSubmitted);
         board.OnInvalidWordSubmitted.Add(_ => OnInvalidWordSubmitted());
-        board.OnBoardFinished.Add(_ => currentStreak = 0);
+        board.OnBeforeLevelComplete.Add(_ => currentStreak = 0);
         board.OnHintUsed.Add(_ => WithdrawOffer());
         Bus.Hear(Notifications.OnFadeInBegin, OnFadeInBegin);
         Saver.Clicked += BuyBack;

@@ -22,7 +22,7 @@ public sealed class AdsUIController_Gameplay : Component
     /// </summary>
     void ToggleIncentivizedButton()
     {
-        if (MainController.Instance?.IsGameComplete != true)
+        if (MainController.Instance is not ({ IsCounted: true } or { IsGameComplete: true }))
             TZRewardedVideoManager.Instance?.RewardedVideoButton?.Refresh();
     }
 }

@@ -40,9 +40,10 @@ public sealed class LevelChallengeHandler : TZEventHandler
         PrefsSerializationManager.SavePlayerPrefs();
     }
 
-    public override void OnLevelComplete(int levelsProgressed)
+    public override void OnLevelComplete(int levelsProgressed) => HackAddLevels(1);
+
+    public override void OnBoardLeft()
     {
-        HackAddLevels(1);
         if (!IsWon && GetWinsRemaining() > 0)
             Meta.ShowUGUIFlyOut<TZLevelChallengeProgressPopup>();
     }

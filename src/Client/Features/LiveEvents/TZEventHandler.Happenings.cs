@@ -40,6 +40,12 @@ public abstract partial class TZEventHandler
     public virtual void OnLevelComplete(int levelsProgressed) { }
 
     public virtual void OnLevelCompleteRewarded() { }
+
+    /// <summary>
+    /// Called after <see cref="OnLevelComplete"/>, when the solved board has left the screen. Popups that come before
+    /// the window after the level are asked for now.
+    /// </summary>
+    public virtual void OnBoardLeft() { }
     public virtual void OnLevelCompleteRewardAnimFinished() { }
     public virtual void OnCategoryComplete() { }
 

@@ -99,6 +99,11 @@ public sealed partial class TavroEventsController : IBoardGuest
         flow.OnLevelSolved.Add(_ => CountLevel(handler => handler.OnBeforeLevelComplete(1)));
         flow.OnReportingLevel.Add(report => TellAll(handler => handler.AppendLevelCompleteData(report)));
         flow.OnLevelCounted.Add(_ => CountLevel(handler => handler.OnLevelComplete(1)));
+        flow.OnBoardLeft.Add(level =>
+        {
+            if (level.IsCounted) // unlike a daily challenge
+                CountLevel(handler => handler.OnBoardLeft());
+        });
         flow.OnWindowStateChanged.Add(any => TellAll(handler => handler.OnWindowsStateChange(any)));
         flow.OnReportingGemsSpent.Add(spend => TellAll(handler => handler.AppendGemSpentTracking(spend.Properties)));
         GoldenApplesManager.OnAppleAwarded.Add(OnAppleAwarded);

@@ -9,6 +9,8 @@ public sealed class NewUserMilestonesManager : MonoSingleton<NewUserMilestonesMa
 
     const string Active = "pref_milestone_active";
 
+    bool isGoalReached;
+
     /// <summary>Whether the player has seen the introduction since the game was started.</summary>
     public bool SeenIntro { get; set; }
 
@@ -91,17 +93,27 @@ public sealed class NewUserMilestonesManager : MonoSingleton<NewUserMilestonesMa
     protected override void InitMonoSingleton()
     {
         GameFlow.Current.OnAfterLevel.Add(_ => CheckNewUserMilestone());
-        GameFlow.Current.OnLevelSolved.Add(OnBeforeLevelComplete);
+        GameFlow.Current.OnLevelSolved.Add(_ => OnBeforeLevelComplete());
+        GameFlow.Current.OnBoardLeft.Add(_ => ShowReachedGoal());
     }
 
-    void OnBeforeLevelComplete(MainController level)
+    void OnBeforeLevelComplete()
     {
-        if (!ShowMilestoneButton || !UpdateCurrentGoalProgress())
+        isGoalReached = ShowMilestoneButton && UpdateCurrentGoalProgress();
+        if (!isGoalReached)
             return;
 
         CompletedGoals++;
         if (!MilestonesCompleted)
             CurrentGoalIndex++;
+    }
+
+    void ShowReachedGoal()
+    {
+        if (!isGoalReached)
+            return;
+
+        isGoalReached = false;
         ShowNewUserMilestonesPopup(
             MilestonesCompleted ? NewUserMilestonesUiState.Congratulations : NewUserMilestonesUiState.Goal_Completed);
     }

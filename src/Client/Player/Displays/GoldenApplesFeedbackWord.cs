@@ -186,7 +186,11 @@ public sealed class GoldenApplesFeedbackWord : Component
         leaving = Run(IsPresent ? Shrink() : Fade());
     }
 
-    void OnStarsUpdated() => Land(1);
+    void OnStarsUpdated(Notification news)
+    {
+        if (news.Sender is CurrencyParticles) // others have paid apples that don't fly
+            Land(1);
+    }
 
     IEnumerator FadeIn(string word, int apples, int streak)
     {

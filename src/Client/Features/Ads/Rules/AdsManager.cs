@@ -78,7 +78,9 @@ public sealed partial class AdsManager : MonoSingletonSelfGenerating<AdsManager>
 
     static GameEcon Econ => App.GetGameEcon();
 
-    static int Level => Meta.PlayerLevel;
+    /// <summary>The player's level. The board that has just been solved still belongs to the one before.</summary>
+    static int Level =>
+        Meta.PlayerLevel - (MainController.Instance is { IsCounted: true, IsGameComplete: false } ? 1 : 0);
 
     static bool IsInLevelsWithoutAds =>
         NoAdsStartLevel >= 0 && Level < NoAdsStartLevel + Econ.PostLevelAdsControlDuration;

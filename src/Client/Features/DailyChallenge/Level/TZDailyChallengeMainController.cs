@@ -50,6 +50,11 @@ public sealed class TZDailyChallengeMainController : MainController
 
     public void SetLevelComplete() => IsGameComplete = true;
 
+    /// <summary>Does nothing, since the manager records the result.</summary>
+    public override void Count()
+    {
+    }
+
     public override void OnComplete()
     {
         if (IsGameComplete)

@@ -87,7 +87,10 @@ public sealed class TZProgressiveIAPHandler : OSLProgressiveIAPHandler
 
         PlayerProgress += levelsProgressed;
         SaveData();
+    }
 
+    public override void OnBoardLeft()
+    {
         if (IsClimbing)
             Meta.ShowUGUIMonolith<OSLProgressiveIAPProgressPopup>();
     }

@@ -114,7 +114,7 @@ public sealed class TZSalesUpstreamManager : MonoSingleton<TZSalesUpstreamManage
 
     protected override void InitMonoSingleton()
     {
-        GameFlow.Current.OnLevelSolved.Add(_ => OnWordRegionBeforeLevelComplete());
+        GameFlow.Current.OnBoardLeft.Add(_ => OnWordRegionBeforeLevelComplete());
         GameFlow.Current.OnAfterLevel.Add(_ => SetNextPopupLevel());
         PurchasesHandler.Current.OnPurchaseCompleted.Add(OnPurchaseCompleted);
     }
