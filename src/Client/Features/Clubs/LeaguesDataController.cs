@@ -57,6 +57,11 @@ public sealed partial class LeaguesDataController : Component
     public bool IsMaster { get => IsSet("is_master"); set => Store("is_master", value ? 1 : 0); }
     public bool IsOfficer { get => IsSet("is_officer"); set => Store("is_officer", value ? 1 : 0); }
 
+    /// <summary>
+    /// Whether the player is in a club. Unlike <see cref="MyGuild"/>, this is known even before the server has answered.
+    /// </summary>
+    public bool IsMember => Pref_GuildId >= 0;
+
     /// <summary>Whether the player has asked to found a club that no reply has shown yet.</summary>
     public bool Pref_CreatedGuild { get => IsSet("is_creating"); set => Store("is_creating", value ? 1 : 0); }
 

@@ -11,7 +11,7 @@ namespace Glyphora.Client.Features.LetterBank;
 /// bank of their club. The server adds up the deposits. For each tier that the bank reaches, every member gets a gift.
 /// What is in it is decided on their own device.
 /// </summary>
-public sealed partial class LetterBankEventHandler : TZEventHandler
+public sealed partial class LetterBankEventHandler : TZEventHandler, IPrizeEvent
 {
     public const string EVENT_ID = "LetterBank", Picture = "letter-bank/event", TilePicture = "letter-bank/tile";
 
@@ -57,11 +57,12 @@ public sealed partial class LetterBankEventHandler : TZEventHandler
 
     public bool RewardsAvailable => CollectableTier != null;
 
-    static bool HasClub => LeaguesManager.DAO?.MyGuild != null;
-
     static AggregateEventCalculator LevelLettersAggregate => new(LevelLetters);
 
-    bool IsCounting => EligibleForEvent && HasClub && !InCategoryPack;
+    bool IsTakingPart => EligibleForEvent && LeaguesManager.DAO?.IsMember == true && !InCategoryPack;
+
+    /// <summary>Whether letters still count. The gifts can be collected for some more hours.</summary>
+    bool IsCounting => IsTakingPart && !IsEventExpired;
 
     int? NextTier => Enumerable.Range(1, Tiers).Cast<int?>().FirstOrDefault(tier => !IsRewarded(tier!.Value));
 
@@ -97,6 +98,12 @@ public sealed partial class LetterBankEventHandler : TZEventHandler
         progress.SaveToJSON();
         UpdateStatus();
         TavroEventsController.OnEventHandlerProgress(null);
+    }
+
+    public void PayWaitingPrize()
+    {
+        while (GetCollectableRewards() != null)
+            CollectedTierReward();
     }
 
     public void TryShowCollectableRewards()
@@ -168,11 +175,14 @@ public sealed partial class LetterBankEventHandler : TZEventHandler
 
     public override void OnLevelComplete(int levelsProgressed)
     {
-        if (!IsCounting)
-            return;
+        if (IsTakingPart)
+            UpdateStatus();
+    }
 
-        TryShowCollectableRewards();
-        UpdateStatus();
+    public override void OnBoardLeft()
+    {
+        if (IsTakingPart)
+            TryShowCollectableRewards();
     }
 
     public override void OnLevelCompleteRewarded() => TryShowCollectableRewards();
@@ -192,9 +202,9 @@ public sealed partial class LetterBankEventHandler : TZEventHandler
     public override void AppendLeaguesRolloverData(Dictionary<string, object?> report) =>
         report["Letters Collected"] = CurrentBankValue;
 
-    public override bool EventCompleted() => NextTier == null;
+    public override bool EventCompleted() => NextTier == null || IsEventExpired && !RewardsAvailable;
     public override int LastProgressTimestamp() => Stage.Settings.GetInt(TimestampKey);
-    public override bool IsExcludedFromGameSceneButtonOrdering() => !IsCounting;
+    public override bool IsExcludedFromGameSceneButtonOrdering() => !IsTakingPart;
     public override bool ShouldShowInDailyChallenge(bool isPlaying) => !isPlaying && !InCategoryPack;
     public override bool ShowEventUI(LayoutType layout, DisplayContext context) => !EventCompleted();
 

@@ -109,7 +109,7 @@ public sealed class LetterBankEventPopup : EventPopup
 
     void RefreshUI()
     {
-        var hasClub = LeaguesManager.DAO?.MyGuild != null;
+        var hasClub = LeaguesManager.DAO?.IsMember == true;
         var isEligible = Bank is { EligibleForEvent: true };
         (buttonJoinClub.Object.IsOn, buttonPlay.Object.IsOn) = (!hasClub, hasClub);
         bankGroup.IsOn = membersListView.Object.IsOn = isEligible;

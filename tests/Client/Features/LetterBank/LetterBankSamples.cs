@@ -23,6 +23,7 @@ sealed class LetterBankSamples : IPopupSamples
         clubs.AddOrMergeKnownMember(new() { ServerId = 0, Name = "Granny Pat", GuildMaster = true, IsComputer = true });
         clubs.AddOrMergeKnownMember(
             new() { ServerId = clubs.MyId = 1, Name = "Ann", GuildServerId = isInClub ? 12 : -1, AvatarId = 4 });
+        clubs.Pref_GuildId = isInClub ? 12 : -1;
 
         var members = Members[..(mayWin ? 6 : 3)];
         var data = new

@@ -21,8 +21,12 @@ public abstract class EventFixture : GameFixture
         base.Dispose();
     }
 
-    protected static object Run(string type, int id, int end = Hour, string data = "{}", int level = 0) =>
-        new { id, timestamp = id, type, name = type, start = -Hour, end, data, unlock_level = level };
+    /// <param name="grace">How long the run is listed after its end.</param>
+    protected static object Run(
+        string type, int id, int end = Hour, string data = "{}", int level = 0, int grace = 0) => new
+        {
+            id, timestamp = id, type, name = type, start = -Hour, end, expire = end + grace, data, unlock_level = level,
+        };
 
     /// <summary>Half a minute passes, and the game asks the server.</summary>
     protected void Announce(params object?[] runs)
