@@ -56,7 +56,7 @@ public sealed partial class SRDebugger_Instantiator
         if (TZWaterfallSaleManager.Instance is not { } sale)
             return "Waterfall Manager Not Present";
 
-        var now = ServerHandler.ServerTime;
+        var now = DateTimeCheat.ServerNow;
         var (started, seen) = (StoredTime("waterfall_started"), StoredTime("waterfall_last_seen"));
         return $"""
             Enabled: {Green(sale.QAHACK_Enabled)}

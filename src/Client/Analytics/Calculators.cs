@@ -10,8 +10,6 @@ public abstract class StoredCalculator(string key)
 
     protected string Name => key;
 
-    protected static DateTime UtcNow => Stage.Current.Calendar.GetUtcNow().UtcDateTime;
-
     /// <summary>The record as it is stored.</summary>
     public override string ToString() => Json.Write(JSONDictionary);
 
@@ -96,19 +94,19 @@ public sealed class DailyEventComponent : StoredCalculator
     public DailyEventComponent(string name) : base("daily_event_component_" + name)
     {
         if (Stage.Settings.HasKey(Name))
-            updatedAt = VLMDateTime.Parse(Load().GetString("updatedAt"), UtcNow);
+            updatedAt = VLMDateTime.Parse(Load().GetString("updatedAt"), DateTimeCheat.UtcNow);
         else
             Reset();
     }
 
-    public bool IsTracked => (UtcNow - updatedAt).TotalDays < 1;
+    public bool IsTracked => (DateTimeCheat.UtcNow - updatedAt).TotalDays < 1;
 
     public override Dictionary<string, object?> JSONDictionary =>
         new() { ["name"] = Name, ["updatedAt"] = VLMDateTime.SerializeInvariant(updatedAt) };
 
     public void Reset()
     {
-        updatedAt = UtcNow;
+        updatedAt = DateTimeCheat.UtcNow;
         Store();
     }
 }

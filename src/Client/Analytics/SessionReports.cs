@@ -15,11 +15,9 @@ public enum AppLaunchTriggers
 /// <summary>Builds the reports for the moments when the player comes and goes.</summary>
 static class SessionReports
 {
-    public static DateTime UtcNow => Stage.Current.Calendar.GetUtcNow().UtcDateTime;
-
     public static Dictionary<string, object?> Start(DateTime started, AppLaunchTriggers trigger, string value) => new()
     {
-        ["local_time"] = $"{Stage.Current.Calendar.GetLocalNow().DateTime}",
+        ["local_time"] = $"{DateTimeCheat.Now}",
         ["login_trigger"] = $"{trigger}",
         ["login_trigger_value"] = value,
         ["Time Started"] = $"{started}",
@@ -28,7 +26,7 @@ static class SessionReports
     public static Dictionary<string, object?> End(DateTime started, bool quitButton) => new()
     {
         [quitButton ? "Quit Button" : "Minimize App"] = true,
-        ["Session Duration"] = $"{Math.Max(0, (UtcNow - started).TotalSeconds):##,##0}",
+        ["Session Duration"] = $"{Math.Max(0, (DateTimeCheat.UtcNow - started).TotalSeconds):##,##0}",
     };
 
     /// <summary>

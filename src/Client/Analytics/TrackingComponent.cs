@@ -23,7 +23,7 @@ public partial class TrackingComponent : AppComponent
     {
         if (!sessionEnded)
         {
-            Our.Started = SessionReports.UtcNow;
+            Our.Started = DateTimeCheat.UtcNow;
             return;
         }
 
@@ -48,7 +48,7 @@ public partial class TrackingComponent : AppComponent
         int consecutiveDay = 0, int calendarDay = 0)
     {
         var (trigger, value) = SessionReports.ChooseTrigger(fromDeeplink, notificationType, referral);
-        var report = SessionReports.Start(Our.Started ?? SessionReports.UtcNow, trigger, value);
+        var report = SessionReports.Start(Our.Started ?? DateTimeCheat.UtcNow, trigger, value);
         if (trigger == AppLaunchTriggers.Push_Notification)
             report["content"] = content;
         TZDailyBonusManager.ReportUserType(report, consecutiveDay, calendarDay);
@@ -56,7 +56,7 @@ public partial class TrackingComponent : AppComponent
         Trackers.Track(Events.SESSION_START, report);
         if (trigger == AppLaunchTriggers.Push_Notification)
             Trackers.Track(Events.NOTIFICATION_OPEN + fromDeeplink, "Count", 1);
-        Our.Started = SessionReports.UtcNow;
+        Our.Started = DateTimeCheat.UtcNow;
     }
 
     /// <param name="notifications">A table for each reminder that was shown after the last session.</param>

@@ -29,7 +29,7 @@ public abstract partial class App
     {
         get
         {
-            var now = Stage.Current.Calendar.GetUtcNow().UtcDateTime;
+            var now = DateTimeCheat.UtcNow;
             var lastSeen = VLMDateTime.Parse(Player.Properties.LastSeenDateString, LastSeenFormat, now);
             return AppRelaunchTimeMins >= 0 && (now - lastSeen).TotalMinutes >= AppRelaunchTimeMins;
         }
@@ -43,7 +43,7 @@ public abstract partial class App
         if (paused)
         {
             Player.Properties.LastSeenDateString =
-                Stage.Calendar.GetUtcNow().UtcDateTime.ToString(LastSeenFormat);
+                DateTimeCheat.UtcNow.ToString(LastSeenFormat);
             Stage.One<ServerClock>().Keep();
             Player.SaveState();
         }

@@ -149,7 +149,7 @@ public sealed partial class ServerHandler
     /// <summary>Makes an id that no other award has: from the day, the millisecond and a random number.</summary>
     public static string NewAwardId()
     {
-        var now = Stage.Current.Calendar.GetLocalNow();
+        var now = DateTimeCheat.Now;
         return $"{now.Year}-{now:MM}-{now:dd}_{now.Millisecond}-{Stage.Current.Dice.Next(999_999_999)}";
     }
 

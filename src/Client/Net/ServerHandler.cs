@@ -27,12 +27,13 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
     string settingsKept = ""; // by the server, as far as this game knows
 
     /// <summary>
-    /// The time by which the server dates its replies. Everything else asks <see cref="DateTimeCheat.ServerNow"/>, which
+    /// The time by which the server dates its replies. All else asks <see cref="DateTimeCheat.ServerNow"/>, which
     /// testers can move.
     /// </summary>
     public static DateTime ServerTime => Stage.One<ServerClock>().Now;
 
-    public static int UnixServerTime => (int)JsonDictionary.TotalSeconds(ServerTime);
+    /// <summary><see cref="DateTimeCheat.ServerNow"/> in seconds since 1970.</summary>
+    public static int UnixServerTime => (int)JsonDictionary.TotalSeconds(DateTimeCheat.ServerNow);
 
     /// <summary>Whether requests may be sent. The server can forbid them until the game starts again.</summary>
     public bool AllowServerConnection { get; private set; } = true;

@@ -49,7 +49,7 @@ public sealed partial class Player
 
     /// <summary>When the player first came, in UTC.</summary>
     [SoftSaved("player_created_at")]
-    public DateTime CreatedAt { get; set; } = UtcNow;
+    public DateTime CreatedAt { get; set; } = DateTimeCheat.UtcNow;
 
     [SoftSaved("player_email"), HardSaved("email", Trusted.Yes)]
     public string Email { get; set; } = "";

@@ -38,7 +38,7 @@ public sealed partial class Player
     /// <summary>The number of days since the player first came.</summary>
     public int Age => (DateTimeCheat.Now.Date - LocalCreatedAt.Date).Days;
 
-    /// <summary>A purchase in the future was dated by a clock that was ahead, and counts like one in the past.</summary>
+    /// <summary>A purchase in the future was dated by a clock that ran ahead, and counts like one in the past.</summary>
     public TimeSpan SinceLastPurchase => (DateTimeCheat.ServerNow - LastPurchase).Duration();
 
     public bool RemovedAds
@@ -63,14 +63,12 @@ public sealed partial class Player
         }
     }
 
-    static DateTime UtcNow => Stage.Current.Calendar.GetUtcNow().UtcDateTime;
-
     /// <summary>Loads the player of this device, or creates one.</summary>
     public void Initialize()
     {
         IsNew = Stage.Settings.GetInt("player_client_created") < 1;
         if (IsNew)
-            SetDate(DateCreated, Stage.Current.Calendar.GetLocalNow().DateTime);
+            SetDate(DateCreated, DateTimeCheat.Now);
         else
             LoadFromLocal();
         Properties.Load(IsNew);
@@ -126,14 +124,15 @@ public sealed partial class Player
 
     void LoadFromLocal()
     {
-        LastDailyCredits = UtcNow.AddDays(-1);
+        LastDailyCredits = DateTimeCheat.UtcNow.AddDays(-1);
         saver.SoftLoad();
         LifetimePlays = CountPlay(LifetimePlays);
 
-        var away = UtcNow - VLMDateTime.Parse(Stage.Settings.GetString(LastLogin), UtcNow);
+        var now = DateTimeCheat.UtcNow;
+        var away = now - VLMDateTime.Parse(Stage.Settings.GetString(LastLogin), now);
         AvgHoursBetweenPlayed =
             new AverageEventCalculator("avg_hours_btween_played").CalculateCurrent((float)away.TotalHours);
-        SetDate(LastLogin, UtcNow);
+        SetDate(LastLogin, now);
     }
 
     void TellFacts()

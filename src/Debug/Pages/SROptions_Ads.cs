@@ -9,7 +9,7 @@ public sealed class SROptions_Ads : VelmoraSROptionsParent<SROptions_Ads>
 
     static AdsManager Rules => AdsManager.Instance;
 
-    static DateTime Now => ServerHandler.ServerTime;
+    static DateTime Now => DateTimeCheat.ServerNow;
 
     /// <summary>How long there are no ads: the time that purchases have earned, and then that of the videos.</summary>
     [Option("Cooldown Info", "No Ads Cooldown:", -1)]

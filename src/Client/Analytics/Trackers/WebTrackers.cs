@@ -33,7 +33,7 @@ public sealed class WebGLTrackingComponent : AppComponent
         if (sessionEnded)
             TrackerManager.Instance.Track(Events.SESSION_ENDS, SessionReports.End(started, quitButton: false));
         else
-            started = SessionReports.UtcNow;
+            started = DateTimeCheat.UtcNow;
     }
 
     public void TrackLogin(bool hasReward)
@@ -43,7 +43,7 @@ public sealed class WebGLTrackingComponent : AppComponent
             : SessionReports.Start(started, AppLaunchTriggers.Organic, "");
         report["login_referal"] = "";
         TrackerManager.Instance.Track(Events.SESSION_START, report);
-        started = SessionReports.UtcNow;
+        started = DateTimeCheat.UtcNow;
     }
 }
 

@@ -62,8 +62,6 @@ public sealed class SettingsHandler : DefaultHandler<SettingsHandler>
 
     public DateTime LastUpdate { get; private set; }
 
-    static DateTime UtcNow => Stage.Current.Calendar.GetUtcNow().UtcDateTime;
-
     /// <summary>Subscribes to a section. The callback gets an empty one when the server sends none.</summary>
     /// <returns>False when another feature has the section.</returns>
     public bool SubscribeFeature(FeatureSettingsIds featureId, Action<JsonDictionary> callback)
@@ -91,7 +89,7 @@ public sealed class SettingsHandler : DefaultHandler<SettingsHandler>
     /// <summary>Asks the server now, even if the last answer is recent.</summary>
     public void ForceUpdate()
     {
-        LastUpdate = UtcNow;
+        LastUpdate = DateTimeCheat.UtcNow;
         MakeAPICall();
     }
 
@@ -112,7 +110,7 @@ public sealed class SettingsHandler : DefaultHandler<SettingsHandler>
 
     protected override void AwakeLogic()
     {
-        LastUpdate = UtcNow - Spacing;
+        LastUpdate = DateTimeCheat.UtcNow - Spacing;
         poll = Object.Add(new FrameSkipper { FramesToSkip = FastPoll, Logic = UpdateFromServer });
         Bus.Post(this, Notifications.OnSettingsHandlerReady);
 
@@ -146,7 +144,7 @@ public sealed class SettingsHandler : DefaultHandler<SettingsHandler>
     void UpdateFromServer()
     {
         // A clock that was set back must not keep the game waiting until the old time comes again.
-        var isDue = (UtcNow - LastUpdate).Duration() >= Spacing;
+        var isDue = (DateTimeCheat.UtcNow - LastUpdate).Duration() >= Spacing;
         if (isDue && App.Player.Id.Trim() != "" && App.NetworkManager.ServerURL != "")
             ForceUpdate();
     }

@@ -1,8 +1,9 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// The game's date and time. All code that depends on them has to read them here, so that testers on company devices
-/// can change them.
+/// What time it is, and whose. <see cref="ServerNow"/> is for whatever a server has dated, such as an event's end.
+/// <see cref="Now"/>, <see cref="UtcNow"/> and <see cref="Today"/> are for the player's own day, and go by the device's
+/// clock, which may be wrong. Testers on company devices can move them all.
 /// </summary>
 public sealed class DateTimeCheat
 {
@@ -17,7 +18,7 @@ public sealed class DateTimeCheat
     public static DateTime UtcNow => DeviceUtcNow.AddSeconds(Seconds);
     public static DateTime Today => Now.Date;
 
-    /// <summary>The server's time, which doesn't depend on the device's clock.</summary>
+    /// <summary>The server's time, which is right on a device whose clock isn't.</summary>
     public static DateTime ServerNow => IsTestDevice ? UtcNow : ServerHandler.ServerTime;
 
     /// <summary>By how many seconds a tester has moved the time; 0 on everybody else's device.</summary>

@@ -11,7 +11,7 @@ public static class VLMDateTime
             return date;
 
         Log.Error($"VLMDateTime.Parse(). Couldn't parse: {text}, returning DateTime.UtcNow.");
-        return Stage.Current.Calendar.GetUtcNow().UtcDateTime;
+        return DateTimeCheat.UtcNow;
     }
 
     public static DateTime Parse(string? text, DateTime defaultValue) =>

@@ -23,7 +23,7 @@ public sealed partial class TZInviteManager
     const string InviterKey = "wfi_inviter";
     const int ProfileSyncSec = 600, ProfileSyncSecOfTesters = 20;
 
-    DateTimeOffset lastProfileSync;
+    DateTime lastProfileSync;
     bool hasSynced, hasNamedInviter;
 
     /// <summary>Whether the server knows who has invited this player.</summary>
@@ -137,13 +137,13 @@ public sealed partial class TZInviteManager
     void SyncProfile()
     {
         var pause = IsTester ? ProfileSyncSecOfTesters : ProfileSyncSec;
-        if (IsEnabled && (Stage.Calendar.GetUtcNow() - lastProfileSync).TotalSeconds >= pause)
+        if (IsEnabled && (DateTimeCheat.ServerNow - lastProfileSync).TotalSeconds >= pause)
             GetPlayerProfile();
     }
 
     void GetPlayerProfile()
     {
-        lastProfileSync = Stage.Calendar.GetUtcNow();
+        lastProfileSync = DateTimeCheat.ServerNow;
         App.NetworkManager.DoPost("/api/word/profiles", new Parameters
         {
             ["id"] = App.Player.Id,

@@ -120,7 +120,7 @@ public sealed record DeeplinkPayload
             CalendarDay = Whole("calendar_day", 0),
             ContentType = new[] { Text("content_type"), Text("content"), "Text Only" }.First(text => text != ""),
             Key = Text("onetimekey"),
-            HasExpired = Number("expires") < Stage.Current.Calendar.GetUtcNow().ToUnixTimeSeconds(),
+            HasExpired = Number("expires") < ServerHandler.UnixServerTime,
             Gift = ReadGift(),
         };
 

@@ -47,14 +47,14 @@ public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
     public void RequestServerEvents()
     {
         // A time that was put right must not keep the game from asking until it has caught up.
-        var wasJustAsked = (ServerHandler.ServerTime - lastServerUpdate).TotalSeconds is >= 0 and < SecondsToLastUpdate;
+        var wasJustAsked = (DateTimeCheat.ServerNow - lastServerUpdate).TotalSeconds is >= 0 and < SecondsToLastUpdate;
         if (wasJustAsked || App.Player.Id == Player.NoId)
         {
             Announce();
             return;
         }
 
-        lastServerUpdate = ServerHandler.ServerTime;
+        lastServerUpdate = DateTimeCheat.ServerNow;
         var query = Signed(new() { ["bucket"] = App.Player.PlayerBucket });
         App.NetworkManager.DoGet(ApiUrl, RequestResponse, query, Timeout);
     }

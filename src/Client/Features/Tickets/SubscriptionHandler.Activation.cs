@@ -94,7 +94,7 @@ public sealed partial class SubscriptionHandler
     void Activate(Paid paid, JsonDictionary reply)
     {
         isActivating = false;
-        lastUpdated = ServerHandler.ServerTime;
+        lastUpdated = DateTimeCheat.ServerNow;
         if (!reply.GetBool("success"))
         {
             Report(ServerIsSilent);

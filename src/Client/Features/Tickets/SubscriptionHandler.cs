@@ -80,11 +80,11 @@ public sealed partial class SubscriptionHandler : DefaultHandler<SubscriptionHan
     /// <summary>Asks the server for the tickets' records and settings, unless that was done just now.</summary>
     public void GetSubscription()
     {
-        var since = DateTimeCheat.UtcNow - lastServerCall;
+        var since = DateTimeCheat.ServerNow - lastServerCall;
         if (since.TotalSeconds is >= 0 and < SecondsUntilNextRequest || !CanAsk)
             return;
 
-        lastServerCall = DateTimeCheat.UtcNow;
+        lastServerCall = DateTimeCheat.ServerNow;
         Fetch(OnFetched);
     }
 
@@ -101,7 +101,7 @@ public sealed partial class SubscriptionHandler : DefaultHandler<SubscriptionHan
 
         void Answered(string url, Dictionary<string, object?>? response)
         {
-            lastUpdated = ServerHandler.ServerTime;
+            lastUpdated = DateTimeCheat.ServerNow;
             var reply = response == null ? null : new JsonDictionary(response);
             if (reply == null)
                 subscriptionUpdated = false; // the server may have got the request, so the next sync asks it
@@ -117,7 +117,7 @@ public sealed partial class SubscriptionHandler : DefaultHandler<SubscriptionHan
         if (EitherSubscription.All(record => record.IsActive) || AllNumSubscriptionsPurchased == 0)
             return;
 
-        lastUpdated = ServerHandler.ServerTime;
+        lastUpdated = DateTimeCheat.ServerNow;
         GetSubscription();
     }
 
@@ -178,7 +178,7 @@ public sealed partial class SubscriptionHandler : DefaultHandler<SubscriptionHan
 
     void OnFetched(JsonDictionary reply)
     {
-        lastUpdated = ServerHandler.ServerTime;
+        lastUpdated = DateTimeCheat.ServerNow;
         if (!reply.GetBool("success"))
             return;
 
@@ -250,7 +250,7 @@ public sealed partial class SubscriptionHandler : DefaultHandler<SubscriptionHan
         if (CompanyDevices.Instance.CompanyDevice)
             Log.Note($"UpdateNextSubscription {lastUpdated} {ended.ExpireTime} {ended.IsActive}");
         subscriptionUpdated = false;
-        lastUpdated = ServerHandler.ServerTime;
+        lastUpdated = DateTimeCheat.ServerNow;
         GetSubscription();
         InAppPurchasesManager.Instance.QueryHistory();
     }

@@ -37,10 +37,10 @@ public sealed class SubscriptionModel : JsonSerializable<SubscriptionModel>
     [JsonIgnore] public DateTime StartTime => Time(StartAt);
     [JsonIgnore] public DateTime ExpireTime => Time(ExpireAt);
     [JsonIgnore] public DateTime CollectedTime => Time(CollectedAt);
-    [JsonIgnore] public bool IsActive => ServerHandler.ServerTime < ExpireTime;
+    [JsonIgnore] public bool IsActive => DateTimeCheat.ServerNow < ExpireTime;
 
     /// <summary>Whether the player can collect a reward now. There is one for each of the server's days.</summary>
-    [JsonIgnore] public bool CanCollect => IsActive && ServerHandler.ServerTime.Date > CollectedTime.Date;
+    [JsonIgnore] public bool CanCollect => IsActive && DateTimeCheat.ServerNow.Date > CollectedTime.Date;
 
     public SubscriptionModel ParseJsonDic(JsonDictionary record)
     {

@@ -174,7 +174,7 @@ public sealed partial class TZSubscriptionPopup : Popup
         statusText.Text = SubPackage.Status;
         var midnight = GetNextCollectTime(SubPackage);
         statusCoinTimer.Wording = left => left.ToString(formatted: true);
-        statusCoinTimer.Left = () => midnight - ServerHandler.ServerTime;
+        statusCoinTimer.Left = () => midnight - DateTimeCheat.ServerNow;
     }
 
     void OnMidnight()

@@ -10,7 +10,7 @@ sealed class StoreSamples : IPopupSamples
         Sheet("id_removeAds3"),
         Sheet("id_golden_ticket_subscription", new(TrialDays: 3, PeriodDays: 7)),
         Sample.Of<BillingTicketsSheet>(list => list.Setup(
-            [Ticket("golden_annual"), Ticket("silver_ticket", cancelled: ServerHandler.ServerTime)], _ => { })),
+            [Ticket("golden_annual"), Ticket("silver_ticket", cancelled: DateTimeCheat.ServerNow)], _ => { })),
     ];
 
     static Sample Sheet(string id, TicketTerms? ticket = null) =>
@@ -18,6 +18,6 @@ sealed class StoreSamples : IPopupSamples
 
     static Payment Ticket(string sku, DateTime? cancelled = null) => new()
     {
-        Sku = sku, Time = ServerHandler.ServerTime, Ticket = TicketTerms.For(sku, []), CancelledAt = cancelled,
+        Sku = sku, Time = DateTimeCheat.ServerNow, Ticket = TicketTerms.For(sku, []), CancelledAt = cancelled,
     };
 }

@@ -232,5 +232,5 @@ public class TZAdsControlPopup : Popup
         }
     }
 
-    static TimeSpan Until(DateTime end) => end > ServerHandler.ServerTime ? end - ServerHandler.ServerTime : default;
+    static TimeSpan Until(DateTime end) => end > DateTimeCheat.ServerNow ? end - DateTimeCheat.ServerNow : default;
 }

@@ -110,14 +110,14 @@ sealed class AdReports
 
     public void FlushBannerRevenueIfDue()
     {
-        if ((AdConfig.DeviceNow - lastBannerRevenueTrack).TotalMinutes <= App.GetGameEcon().BannerFlushThreshold)
+        if ((DateTimeCheat.UtcNow - lastBannerRevenueTrack).TotalMinutes <= App.GetGameEcon().BannerFlushThreshold)
             return;
 
         var player = App.Player;
         Track(Events.AD_REVENUE, Revenue("Banner", player.BannerAdRevenue));
         Track(Events.AD_IMPRESSION_AMP,
             new() { ["Quantity Shown"] = player.BannerAdQuantity, ["Ad Type Shown"] = "Banner Ad" });
-        lastBannerRevenueTrack = AdConfig.DeviceNow;
+        lastBannerRevenueTrack = DateTimeCheat.UtcNow;
         player.BannerAdRevenue = 0;
         player.BannerAdQuantity = 0;
     }

@@ -46,14 +46,11 @@ public class AdConfig(AdTypes adType)
     public string[] LevelSet { get; set; } = ["50", "100", "200", "400", AllHigherLevels];
     public int[] LevelInterval { get; set; } = [2, 1, 1, 1, 1];
 
-    /// <summary>When a rule last allowed an interstitial, by the device's clock.</summary>
-    public DateTime LastInterstitial { get; set; } = DeviceNow.AddSeconds(-1000);
+    /// <summary>When a rule last allowed an interstitial.</summary>
+    public DateTime LastInterstitial { get; set; } = DateTimeCheat.UtcNow.AddSeconds(-1000);
 
     /// <summary>How many levels ago the level rule last allowed an interstitial; -1 before the first.</summary>
     public int LastInterstitalLevel { get; set; } = -1;
-
-    /// <summary>The device's time. The testers' clock doesn't change it.</summary>
-    internal static DateTime DeviceNow => Stage.Current.Calendar.GetUtcNow().UtcDateTime;
 
     static int AgeBand => App.Player.Age switch { <= 7 => 0, <= 30 => 1, <= 60 => 2, <= 120 => 3, _ => 4 };
 

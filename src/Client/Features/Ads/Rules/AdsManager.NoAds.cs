@@ -18,18 +18,19 @@ public sealed partial class AdsManager
 
     public bool RemovedAds => AdsRemovalLogicVer == 1
         ? App.Player.RemovedAds
-        : App.Player.AdsRemovedPermanently || (ReferenceTime - App.Player.LastRegularIAP).TotalDays < AdsRemovalDays;
+        : App.Player.AdsRemovedPermanently ||
+            (DateTimeCheat.ServerNow - App.Player.LastRegularIAP).TotalDays < AdsRemovalDays;
 
     public DateTime RemovedAdsUntil =>
         AdsRemovalLogicVer == 2 && AdsRemovalDays >= 1 ? App.Player.LastRegularIAP.AddDays(AdsRemovalDays) : default;
 
-    public double RemovedAdsRemainDays => (RemovedAdsUntil - ReferenceTime).TotalDays;
+    public double RemovedAdsRemainDays => (RemovedAdsUntil - DateTimeCheat.ServerNow).TotalDays;
 
     public static DateTime LastPurchaseCooldownEnd => App.Player.Properties.NoAdsEndTime;
 
-    public static bool IsInPurchaseCooldown => LastPurchaseCooldownEnd > ReferenceTime;
+    public static bool IsInPurchaseCooldown => LastPurchaseCooldownEnd > DateTimeCheat.ServerNow;
 
-    public static bool IsInVideoCooldown => Instance.AdsWatchedCooldownEnd > ServerHandler.ServerTime;
+    public static bool IsInVideoCooldown => Instance.AdsWatchedCooldownEnd > DateTimeCheat.ServerNow;
 
     public static DateTime AdsCooldownEnd => InstanceExists ? Instance.AdsWatchedCooldownEnd : default;
 
@@ -61,7 +62,7 @@ public sealed partial class AdsManager
     {
         get => adsWatchedCooldownEnd ??= CPlayerPrefs.GetString(StoredEnd) is { Length: > 0 } stored
             ? VLMDateTime.Parse(stored)
-            : AdsWatchedCooldownEnd = ServerHandler.ServerTime;
+            : AdsWatchedCooldownEnd = DateTimeCheat.ServerNow;
         set
         {
             adsWatchedCooldownEnd = value;
@@ -69,10 +70,7 @@ public sealed partial class AdsManager
         }
     }
 
-    /// <summary>The server's time. On testers' devices, their clock can change it.</summary>
-    static DateTime ReferenceTime => DateTimeCheat.ServerNow;
-
-    static DateTime VideoCooldownBase => IsInVideoCooldown ? AdsCooldownEnd : ServerHandler.ServerTime;
+    static DateTime VideoCooldownBase => IsInVideoCooldown ? AdsCooldownEnd : DateTimeCheat.ServerNow;
 
     /// <summary>Gives the player another month without ads, after a purchase or as a reward.</summary>
     public static void HandlePurchase() => ExtendPurchaseCooldown(end => end.AddMonths(CooldownMonths));
@@ -85,7 +83,7 @@ public sealed partial class AdsManager
         if (noAds)
             App.Player.AdsRemovedPermanently = true;
         else
-            App.Player.LastRegularIAP = ReferenceTime;
+            App.Player.LastRegularIAP = DateTimeCheat.ServerNow;
         App.Player.SaveState();
     }
 
@@ -109,7 +107,7 @@ public sealed partial class AdsManager
     public static void AddPurchaseCooldownFromVersionUpdate()
     {
         var end = App.Player.LastPurchase.AddMonths(CooldownMonths);
-        if (end > ServerHandler.ServerTime)
+        if (end > DateTimeCheat.ServerNow)
             App.Player.Properties.NoAdsEndTime = end;
     }
 
@@ -132,13 +130,13 @@ public sealed partial class AdsManager
     public void HackResetAdsWatchedCoolDown()
     {
         if (IsInVideoCooldown)
-            AdsWatchedCooldownEnd = ServerHandler.ServerTime.AddMinutes(5);
+            AdsWatchedCooldownEnd = DateTimeCheat.ServerNow.AddMinutes(5);
     }
 
     static void ExtendPurchaseCooldown(Func<DateTime, DateTime> later)
     {
         App.Player.Properties.NoAdsEndTime =
-            later(IsInPurchaseCooldown ? LastPurchaseCooldownEnd : ServerHandler.ServerTime);
+            later(IsInPurchaseCooldown ? LastPurchaseCooldownEnd : DateTimeCheat.ServerNow);
         Instance.CalculateCurrentVideoCap();
     }
 }

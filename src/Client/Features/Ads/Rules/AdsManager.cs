@@ -87,7 +87,7 @@ public sealed partial class AdsManager : MonoSingletonSelfGenerating<AdsManager>
 
     bool IsSparedByPurchase => AdsRemovalLogicVer != 2 && IsInPurchaseCooldown;
 
-    double SecondsSinceInterstitial => (AdConfig.DeviceNow - InterstitialConfig.LastInterstitial).TotalSeconds;
+    double SecondsSinceInterstitial => (DateTimeCheat.UtcNow - InterstitialConfig.LastInterstitial).TotalSeconds;
 
     /// <summary>Whether the buttons that lead to the no-ads offer are there.</summary>
     public static bool ShowAdsControlButtons(bool fromSettings) =>
@@ -185,7 +185,7 @@ public sealed partial class AdsManager : MonoSingletonSelfGenerating<AdsManager>
 
     bool Grant()
     {
-        InterstitialConfig.LastInterstitial = AdConfig.DeviceNow;
+        InterstitialConfig.LastInterstitial = DateTimeCheat.UtcNow;
         return true;
     }
 }

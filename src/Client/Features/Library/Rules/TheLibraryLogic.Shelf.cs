@@ -171,7 +171,7 @@ public static partial class TheLibraryLogic
     /// </summary>
     static DateTime ReadShelfTime()
     {
-        var now = Stage.Current.Calendar.GetUtcNow().UtcDateTime;
+        var now = DateTimeCheat.UtcNow;
         if (!Stage.Settings.HasKey(ShelfTimeKey))
             return DateTime.MinValue;
         if (Stage.Settings.GetInt(VersionKey, 1) >= TL_Version)

@@ -18,7 +18,7 @@ public sealed class GenericEventsManager : MonoSingleton<GenericEventsManager>
 
     public enum RequestType { GET, POST, PUT }
 
-    public static DateTime CurrentTime => ServerHandler.ServerTime;
+    public static DateTime CurrentTime => DateTimeCheat.ServerNow;
 
     /// <summary>The button of the open scene; null if it has none.</summary>
     public GenericEventButton? EventButton { get => field.Alive(); set; }
@@ -40,7 +40,7 @@ public sealed class GenericEventsManager : MonoSingleton<GenericEventsManager>
         const DateTimeStyles utc = DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal;
         return DateTime.TryParse(date, CultureInfo.InvariantCulture, utc, out var parsed)
             ? parsed
-            : Stage.Current.Calendar.GetUtcNow().UtcDateTime;
+            : DateTimeCheat.ServerNow;
     }
 
     /// <summary>Registers a feature for a type of event. Only the first feature for a type counts.</summary>

@@ -114,7 +114,7 @@ public class OSLProgressiveIAPHandler : TZEventHandler
 
     public override void UpdateProgress(IDictionary? data = null)
     {
-        LastProgressTimestampPref = (int)JsonDictionary.TotalSeconds(ServerHandler.ServerTime);
+        LastProgressTimestampPref = (int)JsonDictionary.TotalSeconds(DateTimeCheat.ServerNow);
         base.UpdateProgress();
     }
 

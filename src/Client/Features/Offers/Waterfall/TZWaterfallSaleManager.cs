@@ -55,7 +55,7 @@ public sealed class TZWaterfallSaleManager : MonoSingleton<TZWaterfallSaleManage
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
-    static DateTime Now => ServerHandler.ServerTime;
+    static DateTime Now => DateTimeCheat.ServerNow;
 
     TimeSpan Interval => QAHACK_UseMinutes
         ? TimeSpan.FromMinutes(priceReductionInterval)

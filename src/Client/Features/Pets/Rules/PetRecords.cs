@@ -17,7 +17,7 @@ public sealed class KLVPetsStatus : EventProgression
         var stored = new JsonDictionary(Json.ReadObject(Stage.Settings.GetString(PREF_KLVPETS_STATUS)));
         if (stored.Contains(KEY_LAST_FED_TIME))
         {
-            var yesterday = Stage.Current.Calendar.GetUtcNow().UtcDateTime.AddDays(-1);
+            var yesterday = DateTimeCheat.UtcNow.AddDays(-1);
             LastFedUtcTime = VLMDateTime.Parse(stored.GetString(KEY_LAST_FED_TIME), yesterday);
         }
     }

@@ -37,7 +37,7 @@ public sealed partial class BillingPlugin
     /// <summary>Cancels a ticket. It runs to the end of its period, and isn't renewed.</summary>
     public void Cancel(Payment ticket)
     {
-        ticket.CancelledAt ??= ServerHandler.ServerTime;
+        ticket.CancelledAt ??= DateTimeCheat.ServerNow;
         ledger.Save();
         TellServer();
     }

@@ -70,7 +70,7 @@ public sealed partial class BillingPlugin : MonoSingletonSelfGenerating<BillingP
         foreach (var payment in Owned.Where(payment => payment.IsHeld).ToList())
         {
             payment.IsHeld = false;
-            payment.Time = ServerHandler.ServerTime;
+            payment.Time = DateTimeCheat.ServerNow;
             ledger.Save();
             Deliver(payment);
         }
@@ -132,7 +132,7 @@ public sealed partial class BillingPlugin : MonoSingletonSelfGenerating<BillingP
         void Answered(bool buys)
         {
             if (buys)
-                Pay(new() { Sku = sku, Ticket = ticket, Time = ServerHandler.ServerTime, IsHeld = HackHoldNext });
+                Pay(new() { Sku = sku, Ticket = ticket, Time = DateTimeCheat.ServerNow, IsHeld = HackHoldNext });
             else
                 Fail(Cancelled, "The player cancelled.");
             HackHoldNext = false;

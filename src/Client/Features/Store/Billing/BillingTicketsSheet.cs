@@ -26,11 +26,11 @@ public sealed class BillingTicketsSheet : Popup
 
     static string Status(Payment ticket)
     {
-        var end = ticket.Ticket!.EndOfPeriod(ticket.Time, ticket.CancelledAt ?? ServerHandler.ServerTime);
+        var end = ticket.Ticket!.EndOfPeriod(ticket.Time, ticket.CancelledAt ?? DateTimeCheat.ServerNow);
         var words = ticket.CancelledAt == null
             ? Texts.Say("billing_renews", "Renews in {0}")
             : Texts.Say("billing_ends", "Cancelled. Ends in {0}");
-        return string.Format(words, Countdown.Say(end - ServerHandler.ServerTime));
+        return string.Format(words, Countdown.Say(end - DateTimeCheat.ServerNow));
     }
 
     void Add(Payment ticket, Action<Payment> cancel)

@@ -26,7 +26,7 @@ public sealed class Payment
 
     /// <summary>Whether a cancelled ticket is over: it runs to the end of the period that was paid.</summary>
     [JsonIgnore]
-    public bool HasExpired => CancelledAt is { } then && Ticket?.EndOfPeriod(Time, then) <= ServerHandler.ServerTime;
+    public bool HasExpired => CancelledAt is { } then && Ticket?.EndOfPeriod(Time, then) <= DateTimeCheat.ServerNow;
 }
 
 /// <summary>How long a ticket is free, and how long each payment lasts after that.</summary>

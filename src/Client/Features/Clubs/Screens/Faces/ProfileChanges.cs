@@ -6,13 +6,13 @@ static class ProfileChanges
     public static void CountName()
     {
         App.Player.Properties.LifetimeProfileNameChanges++;
-        LeaguesTracker.LastNameChange = ServerHandler.ServerTime;
+        LeaguesTracker.LastNameChange = DateTimeCheat.ServerNow;
     }
 
     public static void CountPicture()
     {
         App.Player.Properties.LifetimeProfileAvatarChanges++;
-        LeaguesTracker.LastAvatarChange = ServerHandler.ServerTime;
+        LeaguesTracker.LastAvatarChange = DateTimeCheat.ServerNow;
     }
 
     /// <returns>Whether the name has changed. An empty name changes nothing.</returns>
