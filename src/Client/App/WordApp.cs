@@ -85,6 +85,7 @@ public sealed class WordApp : App
         Localization.Instance.GameName = Configs.AppConfig.GameName;
         GetGameEcon().ReadFromKnobs();
         WordGeneralFeatureSettings.Initialize();
+        GameFlow.Current.OnLevelCounted.Add(_ => StorageManager.GetKnobs().TellUnread());
         Run(SendDeferredAppStartNotification());
     }
 

@@ -62,6 +62,9 @@ public sealed class KnobsModel
         "minigame_data", "ad_display", "generic_notifications", "sales_logic", "installrecapture",
     ];
 
+    /// <summary>The sections that were asked for, each with the text that it was read from.</summary>
+    readonly Dictionary<string, (string Text, Dictionary<string, object?>? Members)> read = [];
+
     static Dictionary<string, object?> Others => Read(OtherSections) as Dictionary<string, object?> ?? [];
 
     public JsonDictionary GetUpdatePromptConfiguration() => Section(NewVersion);
@@ -70,6 +73,7 @@ public sealed class KnobsModel
     public JsonDictionary GetHalvenorGameplayKnobs() => Section("halvenor_gameplay");
     public JsonDictionary GetMirthwellGameplayKnobs() => Section("mirthwell_gameplay");
     public JsonDictionary GetMinigameKnobs() => Section("minigame_data");
+    public JsonDictionary GetAdDisplay() => Section("ad_display");
 
     public Dictionary<string, object?>? GetGenericNofications() => Members("generic_notifications");
     public Dictionary<string, object?>? GetSalesLogic() => Members("sales_logic");
@@ -78,6 +82,13 @@ public sealed class KnobsModel
     /// <summary>The value of any section, or null when the server never sent it.</summary>
     public object? IsDynamicKnob(string knobId) =>
         Known.Contains(knobId) ? Read(knobId) : Others.GetValueOrDefault(knobId);
+
+    /// <summary>Called when a level is over. By then, all features have looked for their numbers.</summary>
+    public void TellUnread()
+    {
+        foreach (var (name, section) in read)
+            Unread.Tell($"knobs.{name}", section.Members);
+    }
 
     internal static void Keep(Dictionary<string, object?> sections)
     {
@@ -90,7 +101,10 @@ public sealed class KnobsModel
             if (Known.Contains(name))
                 Write(name, section);
             else
+            {
                 others[name] = section;
+                Unread.Tell("knobs", name, Known);
+            }
         }
 
         Write(OtherSections, others);
@@ -109,5 +123,15 @@ public sealed class KnobsModel
 
     JsonDictionary Section(string name) => new(Members(name));
 
-    Dictionary<string, object?>? Members(string name) => IsDynamicKnob(name) as Dictionary<string, object?>;
+    Dictionary<string, object?>? Members(string name)
+    {
+        var text = Stage.Settings.GetString(name);
+        if (read.GetValueOrDefault(name).Text != text)
+        {
+            var members = Read(name) as Dictionary<string, object?>;
+            read[name] = (text, members == null ? null : Unread.Watch($"knobs.{name}", members));
+        }
+
+        return read[name].Members;
+    }
 }

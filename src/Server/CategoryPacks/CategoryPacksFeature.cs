@@ -27,8 +27,9 @@ static class CategoryPacksFeature
         var seasons = server.Tuning.Section<Dictionary<string, Season>>("seasonal_packs");
         server.KnobShapers.Add((knobs, _) =>
         {
-            if (seasons().Count > 0 && knobs["word_gameplay"] is JsonObject game && game["cat"] is JsonObject packs)
-                packs["ltc"] ??= new JsonArray([.. seasons().Values.Select(Describe)]);
+            if (seasons().Count > 0 && knobs["word_gameplay"] is JsonObject game && game["cat"] is JsonObject packs &&
+                packs["ltc"] is null or JsonArray { Count: 0 })
+                packs["ltc"] = new JsonArray([.. seasons().Values.Select(Describe)]);
         });
 
         JsonObject Describe(Season season) => new()

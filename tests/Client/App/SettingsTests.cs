@@ -41,6 +41,27 @@ public sealed class SettingsTests : GameFixture
     }
 
     [Fact]
+    public void What_nobody_reads_is_named_once_with_the_name_that_is_probably_meant()
+    {
+        var named = new List<string>();
+        Log.Written += (_, text, _) => named.AddRange(text.StartsWith("Nobody reads") ? [text] : []);
+        WordGeneralFeatureSettings.Initialize();
+        for (var i = 0; i < 2; i++)
+        {
+            Handler.OnServerUpdate(Document("""
+                {"word_gameplay": {"hint_csot": 60, "mh_c": 300}, "wrod_gameplay": {}, "quick_play": {"holidays": true}}
+                """));
+        }
+
+        Assert.Equal(
+        [
+            "Nobody reads \"hint_csot\" in the tuning's settings.word_gameplay. Is \"hint_cost\" meant?",
+            "Nobody reads \"wrod_gameplay\" in the tuning's settings. Is \"word_gameplay\" meant?",
+            "Nobody reads \"holidays\" in the tuning's settings.quick_play.",
+        ], named);
+    }
+
+    [Fact]
     public void The_application_takes_its_own_settings()
     {
         WordGeneralFeatureSettings.Initialize();

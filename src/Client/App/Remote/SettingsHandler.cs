@@ -172,7 +172,7 @@ public sealed class SettingsHandler : DefaultHandler<SettingsHandler>
             if (name == Experiments)
                 experimentsActive = section;
             else if (!Sections.TryGetValue(name, out var id))
-                continue; // for another game or a newer version
+                Unread.Tell("settings", name, Sections.Keys); // or for another game or a newer version
             else if (featureCallbacks.ContainsKey(id))
             {
                 waiting.Remove(id);
@@ -187,6 +187,12 @@ public sealed class SettingsHandler : DefaultHandler<SettingsHandler>
             HandOver(id, null);
     }
 
-    void HandOver(FeatureSettingsIds id, Dictionary<string, object?>? section) => Log.Try(
-        () => featureCallbacks[id](new JsonDictionary(section)), $"The feature settings {id} could not be applied");
+    void HandOver(FeatureSettingsIds id, Dictionary<string, object?>? section)
+    {
+        var path = $"settings.{id}";
+        var watched = Unread.Watch(path, section ?? []);
+        Log.Try(
+            () => featureCallbacks[id](new JsonDictionary(watched)), $"The feature settings {id} could not be applied");
+        Unread.Tell(path, watched);
+    }
 }

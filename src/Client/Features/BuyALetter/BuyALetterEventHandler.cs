@@ -46,7 +46,7 @@ public sealed class BuyALetterEventHandler : TZEventHandler
     public override void Init(GameEventV2 record)
     {
         base.Init(record);
-        letterPrice = record.Economy.Amount("cp", letterPrice);
+        letterPrice = Math.Max(record.Economy.Setting("cp", letterPrice), 0);
     }
 
     public override bool IsEventValid() => Meta.GetCurrentLanguage() == "en" && !InCategoryPack;

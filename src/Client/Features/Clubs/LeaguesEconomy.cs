@@ -57,11 +57,11 @@ public static class LeaguesEconomy
     public static void Update(JsonDictionary economy)
     {
         var contributions = economy.Part("contribution_opts");
-        Our.CostToCreate = economy.GetDecimal("cost_of_club", CostToCreate);
+        Our.CostToCreate = economy.Amount("cost_of_club", CostToCreate);
         UpdateRequirementOptions(Definition("requirement_opts"));
         UpdateContributionOptions(Definition("contribution_opts"));
         Our.AllowedDonationInterval =
-            TimeSpan.FromMinutes(contributions.GetInt("cooldown_min", (int)AllowedDonationInterval.TotalMinutes));
+            TimeSpan.FromMinutes(contributions.Amount("cooldown_min", (int)AllowedDonationInterval.TotalMinutes));
         UpdateSeasonRewardsEconomy(economy.GetDictionary("season_rewards"));
         UpdateGuildRanksEconomy(Definition("club_members_coins"));
 

@@ -44,7 +44,7 @@ public sealed class GameEventV2
         set
         {
             field = value;
-            EventData = Json.ReadObject(value);
+            EventData = Json.ReadObject(value) is { } data ? Unread.Watch(DataPath, data) : null;
         }
     } = "";
 
@@ -55,6 +55,9 @@ public sealed class GameEventV2
     public JsonDictionary Economy => new(new JsonDictionary(EventData).GetDictionary("economy"));
 
     public int MinPlayerLevel { get; set; }
+
+    /// <summary>Where the data stands in the server's tuning. The name comes before the data.</summary>
+    string DataPath => $"events.{Name}.data";
 
     public Phase GetPhase() => DateTimeCheat.ServerNow switch
     {
@@ -143,6 +146,9 @@ public sealed class GameEventV2
 
         CheckDownloadDLC();
     }
+
+    /// <summary>Called when the event's handler has read its numbers.</summary>
+    public void TellUnread() => Unread.Tell($"{DataPath}.economy", Economy.Data);
 
     public override string ToString() => $"{Type} {Id}";
 

@@ -140,6 +140,7 @@ public sealed partial class TavroEventsController : MonoSingleton<TavroEventsCon
     {
         handler.PreInit(record);
         handler.Init(record);
+        record.TellUnread();
         if (!handler.IsEventValid())
             return false;
 

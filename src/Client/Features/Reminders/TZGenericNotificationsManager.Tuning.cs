@@ -41,9 +41,9 @@ public sealed partial class TZGenericNotificationsManager
         dcMorningReminderEnabled = Switch("dc_morning_reminder_enable", DC_REMINDER_M);
         dcEveningReminderEnabled = Switch("dc_evening_reminder_enable", DC_REMINDER_E);
 
-        hint1Hours = knobs.GetInt("engagement_1", hint1Hours);
-        hint2Hours = knobs.GetInt("engagement_2", hint2Hours);
-        levelAnswerHours = knobs.GetInt("level_answer_hours", levelAnswerHours);
+        hint1Hours = knobs.Amount("engagement_1", hint1Hours);
+        hint2Hours = knobs.Amount("engagement_2", hint2Hours);
+        levelAnswerHours = knobs.Amount("level_answer_hours", levelAnswerHours);
         urlEngagementImg = knobs.GetString("engagement_image", urlEngagementImg);
         urlEngagementBase = knobs.GetString("level_image_url", urlEngagementBase);
         UrlDailyBonusImg = knobs.GetString("daily_bonus_image", UrlDailyBonusImg);

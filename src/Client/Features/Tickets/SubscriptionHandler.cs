@@ -184,10 +184,13 @@ public sealed partial class SubscriptionHandler : DefaultHandler<SubscriptionHan
 
         foreach (var kind in AllSubscriptionData)
         {
-            if (reply.GetJsonDictionary(kind.ServerDataKey) is not { } tuning)
+            if (reply.GetDictionary(kind.ServerDataKey) is not { } section)
                 continue;
 
+            var path = $"tickets.{kind.ServerDataKey}";
+            var tuning = new JsonDictionary(Unread.Watch(path, section));
             kind.ParseData(tuning);
+            Unread.Tell(path, tuning.Data);
             DoLog($"{kind.ServerDataKey}: {tuning}", KnobsColour);
         }
 

@@ -165,14 +165,15 @@ public sealed partial class MinigameManager : MonoSingleton<MinigameManager>, IR
     public void UpdateGameplayDataFromKnobs(JsonDictionary knobs)
     {
         var pack = CurrentMinigame.DlcPack;
-        if (!knobs.Contains(pack) || knobs.GetJsonDictionary(pack) is not { } section)
+        if (!knobs.Contains(pack))
         {
             Log.Note($"MinigameManager could not find econ data for minigame {pack}. Using Default Level data.");
             return;
         }
 
-        CurrentKnobsData = section;
-        var econ = section.Part("econ");
+        var section = Unread.Watch($"minigames.{pack}", knobs.GetDictionary(pack) ?? []);
+        CurrentKnobsData = new(section);
+        var econ = CurrentKnobsData.Part("econ");
         if (econ.Contains("ranks") && MinigameRankData.Read(econ.GetList("ranks")) is { } table)
         {
             // The rank may now begin at another level. The player keeps their place within it.
@@ -185,6 +186,7 @@ public sealed partial class MinigameManager : MonoSingleton<MinigameManager>, IR
         GetCurrentHintCost = econ.Amount("h_p", GetCurrentHintCost);
         continueCost = econ.Amount("c_p", continueCost);
         continueIncrement = econ.Amount("c_i", continueIncrement);
+        Unread.Tell($"minigames.{pack}", section);
         Log.Note($"MinigameManager loaded {pack} level data from knobs.");
         Changed?.Invoke();
     }

@@ -45,10 +45,10 @@ public sealed partial class AdsManager
 
     void ReadKnobs()
     {
-        if (Json.ReadObject(Stage.Settings.GetString("ad_display", "{}")) is not { Count: >= 2 } stored)
+        var knobs = App.StorageManager.GetKnobs().GetAdDisplay();
+        if (knobs.Data.Count < 2)
             return;
 
-        var knobs = new JsonDictionary(stored);
         var player = App.Player;
         PlayerLevelGotd = knobs.Setting("android_playerLevel_gotw", PlayerLevelGotd);
         NonClickerThreshold = knobs.Setting("android_non_clicker_threshold", NonClickerThreshold);

@@ -104,12 +104,14 @@ public sealed class TZAppreciationPackManager : MonoSingleton<TZAppreciationPack
         coolDownDays = Time("cd_days", coolDownDays);
         lastAPPurchasedCooldownDays = Time("a_p_days", lastAPPurchasedCooldownDays);
         levelInterval = Read("lvl_int", levelInterval);
-        timerHours = knobs.Setting("t", timerHours, 1, Knob.MostDays); // a sale that is over at once has a dead button
+        timerHours = Time("t", timerHours, least: 1); // the button of a sale that is over at once would be dead
         if (knobs.GetSafeString("p") is { Length: > 0 } package)
             purchaseSKU = package;
 
         T Read<T>(string key, T known) where T : struct, IParsable<T> => knobs.Setting(key, known);
-        int Time(string key, int known) => Math.Clamp(Read(key, known), -1, Knob.MostDays);
+
+        int Time(string key, int known, int least = -1) =>
+            Math.Clamp(knobs.Find<int>(key) ?? known, least, Knob.MostDays);
     }
 
     protected override void InitMonoSingleton() =>
