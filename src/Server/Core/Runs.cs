@@ -23,14 +23,14 @@ sealed class Runs(Records records, string kind)
         """;
 
     /// <summary>The run that has begun and not expired, if there is one.</summary>
-    /// <param name="schedule">Null if it was taken out. Its run then has no length, and so is over for everybody.</param>
+    /// <param name="schedule">Null if it was taken out. Its run then is over for everybody.</param>
     /// <param name="entry">What the run is to keep.</param>
     public BegunRun? At(DateTimeOffset now, Schedule? schedule, object? entry = null, int number = 0) =>
         records.Transact(() =>
         {
             var last = Last(now, number);
             if (now < last?.Run.Expiry)
-                return schedule != null ? last : last with { Run = last.Run.TakenOut };
+                return schedule != null ? last : last with { Run = TakeOut(last.Run, now) };
             if (schedule?.At(now) is not { } run || !CanFollow(last?.Run, run))
                 return null;
 
@@ -74,6 +74,14 @@ sealed class Runs(Records records, string kind)
     /// </summary>
     static bool CanFollow(Run? last, Run run) =>
         last == null || run.Start != last.Start && last.End <= run.Start + (run.End - run.Start) / 2;
+
+    /// <summary>Ends a run. If it has a grace, that stays, so that what was won can be collected.</summary>
+    static Run TakeOut(Run run, DateTimeOffset now) => run with
+    {
+        IsTakenOut = true,
+        End = now < run.End ? now : run.End,
+        Expiry = run.Expiry > run.End ? run.Expiry : run.Start,
+    };
 
     /// <summary>Gives a run a number of its own, though a schedule that was moved may count from 0 again.</summary>
     static Run CountOn(Run? last, Run run) => run with { Index = Math.Max(run.Index, last?.Index + 1 ?? 0) };

@@ -8,13 +8,11 @@ namespace Glyphora.Server;
 /// <param name="Expiry">When the grace after the run is over.</param>
 sealed record Run(int Index, DateTimeOffset Start, DateTimeOffset End, DateTimeOffset Expiry)
 {
-    /// <summary>
-    /// This run when an operator has taken it out. It has no length, and so is over in every time zone. A grace stays,
-    /// so that what was won can be collected.
-    /// </summary>
-    public Run TakenOut => this with { End = Start, Expiry = Expiry > End ? Expiry : Start };
+    /// <summary>Whether an operator has taken it out before its end.</summary>
+    public bool IsTakenOut { get; init; }
 
-    public bool IsTakenOut => End == Start;
+    /// <summary>How long it takes; 0 for one that was taken out, so that it is over in every time zone.</summary>
+    public TimeSpan Length => IsTakenOut ? default : End - Start;
 
     /// <summary>Chooses the thing for this run from a list. The runs take the things of the list in turn.</summary>
     public T? InTurn<T>(IReadOnlyList<T> things) => things.Count > 0 ? things[Index % things.Count] : default;

@@ -20,7 +20,7 @@ static class LoveStoriesFeature
         section["sch"] = new JsonObject
         {
             ["d"] = run.Start.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture),
-            ["du"] = (int)Math.Ceiling((run.End - run.Start).TotalDays),
+            ["du"] = (int)Math.Ceiling(run.Length.TotalDays),
         };
     });
 }

@@ -29,7 +29,7 @@ static class OffersFeature
         {
             if (Coming(rushes, sales().CoinRush) is { } run &&
                 settings["snake_promo_sale"]?["snake_promo"] is JsonObject rush)
-                rush["sch"] = new JsonObject { ["d"] = (int)(run.End - run.Start).TotalMinutes, ["sd"] = StartOf(run) };
+                rush["sch"] = new JsonObject { ["d"] = (int)run.Length.TotalMinutes, ["sd"] = StartOf(run) };
         });
 
         server.KnobShapers.Add((knobs, _) =>
@@ -38,7 +38,7 @@ static class OffersFeature
                 gameplay["lt_sb_v2"] is not JsonObject bundles)
                 return;
 
-            var days = (int)Math.Ceiling((run.End - run.Start).TotalDays);
+            var days = (int)Math.Ceiling(run.Length.TotalDays);
             bundles["sch"] = new JsonArray(new JsonObject { ["d"] = StartOf(run), ["du"] = days });
         });
 

@@ -91,7 +91,7 @@ public sealed class RotaTests
         var before = Assert.Single(await Runs(server))!;
         server.Write("tuning/test.json", "{}");
         var over = Assert.Single(await Runs(server))!;
-        Assert.Equal(Numbers(before, "id", "start", "start", "expire"), Numbers(over, "id", "start", "end", "expire"));
+        Assert.Equal([.. Numbers(before, "id", "start", "expire"), 0], Numbers(over, "id", "start", "expire", "end"));
         server.Write("tuning/test.json", $$"""{ "events": { {{Weekend}} } }""");
         Assert.Equal(before.ToJsonString(), Assert.Single(await Runs(server))!.ToJsonString());
     }

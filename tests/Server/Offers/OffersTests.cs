@@ -21,4 +21,26 @@ public class OffersTests
         var rush = (await server.Get("/api/settings/7"))["snake_promo_sale"]!["snake_promo"]!;
         Assert.Equal($$$"""{"ul":30,"sch":{"d":2880,"sd":"{{{start}}}"}}""", rush.ToJsonString());
     }
+
+    [Fact]
+    public async Task A_sale_that_has_begun_in_the_first_time_zone_keeps_its_days_and_ends_everywhere_when_taken_out()
+    {
+        await using var server = await TestServer.Start(Tuning("2026-01-10"));
+        server.Clock.Now = new(2026, 1, 9, 10, 0, 0, default);
+        Assert.Equal("""{"d":2880,"sd":"01/10/2026 00:00:00"}""", await Schedule());
+        server.Write("tuning/test.json", Tuning("2026-01-09"));
+        Assert.Equal("""{"d":2880,"sd":"01/10/2026 00:00:00"}""", await Schedule());
+        server.Write("tuning/test.json", Tuning("2026-01-09").Replace("coin_rush", "bundles"));
+        Assert.Equal("""{"d":0,"sd":"01/10/2026 00:00:00"}""", await Schedule());
+
+        async Task<string> Schedule() =>
+            (await server.Get("/api/settings/7"))["snake_promo_sale"]!["snake_promo"]!["sch"]!.ToJsonString();
+
+        static string Tuning(string first) => $$"""
+            {
+              "settings": { "snake_promo_sale": { "snake_promo": { "ul": 30 } } },
+              "sales": { "coin_rush": { "first": "{{first}}", "days": 2, "every": 14 } }
+            }
+            """;
+    }
 }

@@ -30,7 +30,9 @@ public sealed partial class Alphabet2Manager : MonoSingleton<Alphabet2Manager>
     public static bool IsOffered => Instance != null && Meta.SupportsAlphabet && Econ.AbUnlockLevel != -1 &&
         SupportLangs.Contains(Meta.GetCurrentLanguage());
 
-    public static bool IsAvailable => IsOffered && Meta.PlayerLevel >= Econ.AbUnlockLevel;
+    public static bool IsAvailable => IsOffered && GameEcon.IsEnabledAndLevelMet(
+        Meta.PlayerLevel, Econ.AbUnlockLevel,
+        hasBegun: Record.AbTotalCollectionsComplete > 0 || Record.AbCurrentCollectionProgress.Count > 0);
 
     /// <summary>The manager; null if the player doesn't have the feature.</summary>
     public static Alphabet2Manager? Available => IsAvailable ? Instance : null;

@@ -13,7 +13,8 @@ static class UnlockableUIAlphabet
     {
         var button = spot.Button(Chip.Emblem, () => spot.Open<TZAlphabetCollectionPopup>());
         spot.Name("alphabet_upper", "ALPHABET");
-        spot.Unlock(shownFrom: Math.Min(Econ.AlphButtonDisplayLevel, Econ.AbUnlockLevel), Econ.AbUnlockLevel);
+        var level = Alphabet2Manager.IsAvailable ? 0 : Econ.AbUnlockLevel;
+        spot.Unlock(shownFrom: Math.Min(Econ.AlphButtonDisplayLevel, level), level);
         spot.ShowWhile(() => !FeatureHidden, refresh: () =>
         {
             if (Alphabet2Manager.Available is not { } letters)

@@ -46,11 +46,10 @@ public sealed class CategoryPacksFeature : Feature
         if (!CategoryPacksManager.FeatureAvailable)
             return null;
 
-        var level = App.GetGameEcon().CategoryUnlockLevel;
         return new(Picture, Texts.Say("categories_upper", "CATEGORIES"), Open)
         {
-            Enabled = App.Player.Level >= level,
-            FeatureUnlockLevel = level,
+            Enabled = CategoryPacksManager.IsUnlocked,
+            FeatureUnlockLevel = App.GetGameEcon().CategoryUnlockLevel,
             FeatureActionable = Packs.HasNewlyDiscoveredPacks,
         };
 

@@ -29,6 +29,11 @@ public sealed partial class CategoryPacksManager : MonoSingleton<CategoryPacksMa
         set => Econ.CategoryPacksEnabled = value;
     }
 
+    public static bool OwnsPacks => Instance?.TotalPurchasedPacks > 0;
+
+    public static bool IsUnlocked =>
+        GameEcon.IsEnabledAndLevelMet(App.Player.Level, Econ.CategoryUnlockLevel, hasBegun: OwnsPacks);
+
     /// <summary>
     /// Whether a pack is played. Nearly all other features pause then. If the server switches packs off meanwhile, the
     /// player can go on.

@@ -19,7 +19,10 @@ public sealed class UnlockableUICategories : TZUnlockableUIElement
 
     protected override bool FeatureHidden =>
         Econ.CategoriesButtonDisplayLevel < 0 || !CategoryPacksManager.FeatureAvailable ||
-        App.Player.Level < Econ.CategoriesButtonDisplayLevel || FeatureLocked && !Econ.CategoryShowButtonLocked;
+        App.Player.Level < Econ.CategoriesButtonDisplayLevel && !CategoryPacksManager.OwnsPacks ||
+        FeatureLocked && !Econ.CategoryShowButtonLocked;
+
+    protected override bool FeatureLocked => !CategoryPacksManager.IsUnlocked;
 
     static GameEcon Econ => App.GetGameEcon();
 

@@ -12,7 +12,7 @@ public sealed class TournamentsManager : MonoSingleton<TournamentsManager>
     public const string OnTournamentUpdate = nameof(OnTournamentUpdate);
 
     const string TrackedRewardSource = "Tournament Reward";
-    const string LastKey = "lst_tnmt", CollectedKey = "lst_tnmt_collected", PointsKey = "tnmt_points";
+    const string LastKey = "lst_tnmt", CollectedKey = "lst_tnmt_collected", PointsKey = "tnmt_points", BegunKey = "tnmt_begun";
     const int Timeout = 20;
 
     static readonly string[] LastKeys = ["last_tier_priority", "last_rank", "last_score"];
@@ -84,6 +84,7 @@ public sealed class TournamentsManager : MonoSingleton<TournamentsManager>
         if (!isLevelMet)
             return;
 
+        Stage.Settings.SetInt(BegunKey, 1);
         Points.Add(amount);
         Points.Post();
     }
@@ -200,7 +201,10 @@ public sealed class TournamentsManager : MonoSingleton<TournamentsManager>
     void ReadFromKnobs()
     {
         if (App.StorageManager.GetKnobs().GetWordGameplayKnobs() is var knobs && knobs.Contains("t_u_l"))
-            isLevelMet = GameEcon.IsEnabledAndLevelMet(App.Player.Level, knobs.Find<int>("t_u_l") ?? -1);
+        {
+            isLevelMet = GameEcon.IsEnabledAndLevelMet(
+                App.Player.Level, knobs.Find<int>("t_u_l") ?? -1, hasBegun: Stage.Settings.HasKey(BegunKey));
+        }
     }
 
     /// <summary>

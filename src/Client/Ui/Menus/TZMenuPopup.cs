@@ -50,7 +50,7 @@ public sealed class TZMenuPopup : Popup
         var econ = App.GetGameEcon();
         libraryButton.Object.IsOn = bookRewardsButton.Object.IsOn = TheLibraryLogic.LifetimeBooksEarned > 0;
         categoriesButton.Object.IsOn = CategoryPacksManager.Instance != null && CategoryPacksManager.FeatureAvailable &&
-            GameEcon.IsEnabledAndLevelMet(level, econ.CategoryUnlockLevel);
+            CategoryPacksManager.IsUnlocked;
         difficultyButton.Object.IsOn =
             DifficultySettingManager.FeatureEnabled && level >= econ.DifficultySettingPromptLevel;
         removeAdsButton.Object.IsOn = AdsManager.ShowAdsControlMenuItem;
