@@ -99,7 +99,7 @@ public static class TrackingHandler
         report[gameplay.GetProgressTypeForTracking] = gameplay.GetProgressForTracking;
         if (Meta.DailyChallengeSupported)
             report["Daily Challenge"] = LevelContext.Current.IsPlayingDailyChallenge;
-        if (gameplay.UseNewLevelGen && WordLevelGen.CLFIsFeatureEnabled)
+        if (WordLevelGen.CLFIsFeatureEnabled)
             report["Challenge Lvl"] = WordLevelGen.CLFIsFeatureActive && WordLevelGen.CLFIsLevelInterval;
     }
 

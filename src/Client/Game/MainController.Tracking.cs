@@ -71,7 +71,7 @@ public partial class MainController
             report["Hard"] = CheckIfLevelIsHard(App.Player.Level);
         if (WordStreak.Instance is { StreakSaverOffered: true } streak)
             report["Streak Saver Used"] = streak.StreakSaved;
-        if (App.GetBehavior().GameplayBehavior.UseNewLevelGen && WordLevelGen.CLFIsFeatureEnabled)
+        if (WordLevelGen.CLFIsFeatureEnabled)
             report["Challenge Lvl"] = GameLevel?.IsChallengeLevel == true;
 
         GameFlow.Current.OnReportingLevel.Raise(report);

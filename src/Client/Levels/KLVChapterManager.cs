@@ -67,15 +67,15 @@ public sealed class KLVChapterManager
             DifficultySettingManager.Instance.ReturnToNormal();
 
         var number = playerLevel < 0 ? Context.PlayerLevel : playerLevel;
-        var isPrepared = number <= MaxPredefinedLevels;
-        var level = isPrepared ? TakeFromCurve(number, checkLevelSkip) : MakeDynamicLevel(number);
-        if (isPrepared && MakesBoardsAnew && LevelCurveHelper.IsWithinCuratedLevels(number))
+        var prepared = TakeFromCurve(number, checkLevelSkip);
+        var level = prepared ?? MakeDynamicLevel(number);
+        if (prepared != null && MakesBoardsAnew && LevelCurveHelper.IsWithinCuratedLevels(number))
             Curate(level); // the level stays as it was made by hand
         else
         {
-            if (isPrepared)
+            if (prepared != null)
                 level = Refresh(level);
-            level = MakeChallenging() ?? level;
+            level = MakeChallenge(level) ?? MakeChallenging() ?? level;
             level = Context.CheckEventForGameLevel(level) ?? level;
         }
 
@@ -124,22 +124,27 @@ public sealed class KLVChapterManager
         return level;
     }
 
-    /// <summary>The prepared level for a player level.</summary>
-    GameLevel TakeFromCurve(int number, bool checkLevelSkip)
+    /// <summary>
+    /// The prepared level for a player level, or null beyond the end of the curve. What a player has skipped stays left
+    /// out, so that no board comes twice.
+    /// </summary>
+    GameLevel? TakeFromCurve(int number, bool checkLevelSkip)
     {
-        if (IsSkippingAt(number))
+        if (!IsSkippingAt(number))
+            skipping.Leave();
+        else
         {
             if (checkLevelSkip && skipping.LevelCompletedInLessThanAverage && skipping.SkipQuickest(SkipCurve, number))
                 App.Player.LevelsRemoved++;
             if (skipping.NextLevel(SkipCurve, number) is { } next)
                 return next;
         }
-        else if (skipping.Position != null && !IsOnLaterCurve)
-        {
-            number = skipping.Leave(SkipCurve, MaxPredefinedLevels);
-        }
 
-        return GetGameLevel(number - 1)!;
+        if (Levels.CurrentLevelCurveGameLevels is not { } curve)
+            return null;
+
+        var canHaveSkipped = Context.Language == "en" && !IsOnLaterCurve;
+        return GetGameLevel(canHaveSkipped ? skipping.PositionOf(number, curve) : number - 1);
     }
 
     bool IsSkippingAt(int number)
@@ -215,6 +220,13 @@ public sealed class KLVChapterManager
                 WordText.Split(prepared.ExtraWords).Union(WordText.Split(rebuilt.ExtraWords)));
         }
     }
+
+    /// <summary>A challenge level asks for words that other levels of the player don't have yet.</summary>
+    /// <param name="usual">The level whose place it takes. Its own word is as long.</param>
+    static GameLevel? MakeChallenge(GameLevel usual) =>
+        WordLevelGen.CLFIsFeatureActive && WordLevelGen.CLFIsLevelInterval
+            ? WordLevelGen.Instance.BuildChallengingLevelForNormalProgression(WordText.Plain(usual.Word).Length)
+            : null;
 
     static GameLevel? MakeChallenging() =>
         DifficultySettingManager.FeatureEnabled && DifficultySettingManager.Instance.IsPlayingChallengingLevels

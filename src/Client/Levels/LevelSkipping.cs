@@ -85,7 +85,7 @@ public sealed class LevelSkipping
     public bool SkipQuickest(IReadOnlyList<GameLevel> curve, int level)
     {
         var quickest = curve
-            .Skip(Position + 1 ?? level - 1)
+            .Skip(PositionOf(level, curve))
             .Where(candidate => candidate.AvgCompletionTime > 0 && !IsSkipped(candidate))
             .MinBy(candidate => candidate.AvgCompletionTime);
         if (quickest is null)
@@ -100,14 +100,7 @@ public sealed class LevelSkipping
     /// <summary>The next level of the level-skip curve, or null beyond its end.</summary>
     public GameLevel? NextLevel(IReadOnlyList<GameLevel> curve, int level)
     {
-        var position = Position ?? level - 1;
-        if (IsCompleted)
-        {
-            position++;
-            while (position < curve.Count && IsSkipped(curve[position]))
-                position++;
-        }
-
+        var position = PositionOf(level, curve);
         if (position >= curve.Count)
             return null;
 
@@ -115,14 +108,24 @@ public sealed class LevelSkipping
         return curve[position];
     }
 
-    /// <summary>Leaves the level-skip curve. Returns the number of the next level on the normal curve.</summary>
-    public int Leave(IReadOnlyList<GameLevel> curve, int normalLevels)
+    /// <summary>Leaves the level-skip curve.</summary>
+    public void Leave()
     {
-        var position = (Position ?? 0) + 1;
-        while (position < Math.Min(curve.Count, normalLevels) && IsSkipped(curve[position]))
-            position++;
-        SetStatus(null, isCompleted: false);
-        return Math.Min(position, normalLevels);
+        if (Position != null)
+            SetStatus(null, isCompleted: false);
+    }
+
+    /// <summary>Where a player's level stands on a curve. Each one that was skipped before it moves it by one.</summary>
+    public int PositionOf(int level, IReadOnlyList<GameLevel> curve)
+    {
+        var position = level - 1;
+        for (var i = 0; SkippedLevels.Count > 0 && i <= position && i < curve.Count; i++)
+        {
+            if (IsSkipped(curve[i]))
+                position++;
+        }
+
+        return position;
     }
 
     /// <summary>Forgets everything. For the debug menu.</summary>

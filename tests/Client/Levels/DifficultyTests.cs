@@ -101,28 +101,26 @@ public sealed class DifficultyTests : WindowFixture
     public void A_challenge_level_says_so_and_is_explained_once()
     {
         Stage.Settings.SetString("word_gameplay", """{"c_l":{"cb":0}}""");
-        var title = Title();
-        Seconds(Opening);
-        Assert.Equal(("", false), (title.Text, Windows.HasQueuedWindows()));
+        Assert.False(IsMarked());
+        Assert.False(Windows.HasQueuedWindows());
 
         player.Level = 12350;
-        title = Title();
-        Seconds(Opening);
-        Assert.Equal("LEVEL 12K", title.Text);
+        Assert.True(IsMarked());
         Assert.True(Windows.ShowingWindow<TZChallengeLevelFlyout>());
 
         Windows.CloseCurrentWindow();
         Seconds(Closing);
-        Title();
-        Seconds(Opening);
+        Assert.True(IsMarked());
         Assert.False(Windows.HasQueuedWindows());
-    }
 
-    static Label Title()
-    {
-        var label = new SceneObject("Level").Add(new Label("", new(40, SkiaSharp.SKColors.White)));
-        label.Object.Add(new KLVChallengeLevelSwap { LevelText = label, AllowsExplanation = true });
-        return label;
+        bool IsMarked()
+        {
+            var button = new SceneObject("Level");
+            var sign = button.Tag("");
+            button.Add(new KLVChallengeLevelSwap(sign) { AllowsExplanation = true });
+            Seconds(Opening);
+            return sign.Object.IsOn;
+        }
     }
 
     void Tap(string text) => Stage.Scenes.FindAll<PushButton>().First(button => button.Text == text).Click();

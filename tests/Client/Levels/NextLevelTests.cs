@@ -123,18 +123,30 @@ public sealed class NextLevelTests : IDisposable
     }
 
     [Fact]
-    public void Without_skipping_the_normal_curve_goes_on_behind_what_was_played()
+    public void No_board_comes_twice_whether_players_may_skip_or_no_longer()
     {
-        LetQuickPlayersSkip();
-        Next(6);
-        Play(seconds: 40, average: 60);
-        Next(7); // with the eighth left out
-        Play(seconds: 90, average: 60);
+        string[] levels = [.. Enumerable.Range(0, 310)
+            .Select(i => $"S{(char)('A' + i / 26)}{(char)('A' + i % 26)}").Select(word => $"{word}:{word}:60")];
+        game.Curve("en/Flattened_Levels", levels).Curve("en_E/Flattened_Levels", levels);
+        var played = new List<string>();
+        for (var level = 1; level <= 304; level++)
+        {
+            game.Econ.LevelSkipEnabled = level is < 20 or > 24;
+            played.Add(WordOf(Next(level)));
+            Play(seconds: 1, average: level is 10 or 15 or 40 ? 60 : 0); // three of them quickly
+        }
 
-        game.Econ.LevelSkipEnabled = false;
-        Assert.Equal("NH", WordOf(Next(8)));
-        Assert.Empty(Chapters.CurrentLevelSkipStatus);
-        Assert.Equal("NI", WordOf(Next(9)));
+        Assert.Equal(3, Chapters.LevelsToSkip.Count);
+        Assert.Empty(played.GroupBy(word => word).Where(word => word.Count() > 1).Select(word => word.Key));
+        Assert.Empty(played.Intersect(Chapters.LevelsToSkip.Select(level => WordText.Plain(level.Word))));
+    }
+
+    [Fact]
+    public void The_curve_that_the_server_has_chosen_outlasts_a_restart()
+    {
+        game.Econ.LevelCurveSwitch = 3;
+        game.Start();
+        Assert.Equal(LevelCurveSwitch.v3, LevelCurveHelper.GetLCS());
     }
 
     [Fact]

@@ -68,7 +68,15 @@ public static class GameScene
         controller.CloseButton = pause;
         controller.MainLayoutCanvasGroup = level.Add(new Group { FadesAsOne = true });
         controller.LevelNameText = title;
-        controller.LevelLabelHard = AddHardSign(title.Object);
+        controller.LevelLabelHard = AddSign(title.Object, Texts.Say("hard_upper", "HARD")).Object;
+        if (!IsChallenge)
+        {
+            title.Object.Add(new KLVChallengeLevelSwap(AddSign(title.Object, ""))
+            {
+                AllowsExplanation = true, CheckLoadedLevel = true,
+            });
+        }
+
         controller.GoldenAppleStatView = apples;
         controller.CoinStatView = coins;
         controller.HintButtonRoot = bulb.Object;
@@ -142,12 +150,9 @@ public static class GameScene
         return label;
     }
 
-    static SceneObject AddHardSign(SceneObject title)
-    {
-        var sign = new SceneObject("Hard", title, active: false) { Anchor = new(0.5f, 0), Y = -12, Size = new(10, 44) };
-        sign.Add(new TagSign { Text = Texts.Say("hard_upper", "HARD") });
-        return sign;
-    }
+    static TagSign AddSign(SceneObject title, string text) =>
+        new SceneObject("Sign", title, active: false) { Anchor = new(0.5f, 0), Y = -12, Size = new(10, 44) }
+            .Add(new TagSign { Text = text });
 
     static void AddStreak(LevelScreen screen, GoldenApplesFeedbackWord praise, WordRegion board)
     {

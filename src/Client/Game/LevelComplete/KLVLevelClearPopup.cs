@@ -49,7 +49,11 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
     protected override void OnStart()
     {
         Bee?.LeavingMinigame += HandleLeavingMinigame;
-        if (Pack == null && CorrectSpellingManager.AvailableNoData)
+        if (Pack != null)
+            return;
+
+        ContinueButton.Object.Add(new KLVChallengeLevelSwap(ContinueButton.Object.Tag("")));
+        if (CorrectSpellingManager.AvailableNoData)
             Object.Add(new CorrectSpellingLevelSwap(ShowBee));
     }
 

@@ -132,7 +132,7 @@ public partial class MetaGameBehavior
             properties["Daily Challenge"] = context.IsPlayingDailyChallenge;
         if (SupportsCategoryLevelPacks)
             properties["Categories"] = $"{context.PackInPlay != null}";
-        if (context.UseNewLevelGen && WordLevelGen.CLFIsFeatureEnabled)
+        if (WordLevelGen.CLFIsFeatureEnabled)
             properties["Challenge Lvl"] = WordLevelGen.CLFIsFeatureActive && WordLevelGen.CLFIsLevelInterval;
     }
 

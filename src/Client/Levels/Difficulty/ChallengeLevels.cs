@@ -2,7 +2,7 @@ namespace Glyphora.Client;
 
 /// <summary>
 /// Decides which levels are challenge levels. They come at a fixed interval, for players with enough coins, if the
-/// server has switched them on.
+/// server has switched them on. Only the newer level generator can build them.
 /// </summary>
 public sealed class ChallengeLevels
 {
@@ -26,12 +26,14 @@ public sealed class ChallengeLevels
             coinBalance = coins;
     }
 
-    public bool IsEnabled => isSwitchedOn && LevelContext.Current.Language == "en";
+    public bool IsEnabled => isSwitchedOn && LevelContext.Current is { Language: "en", UseNewLevelGen: true };
     public bool IsActive => IsActiveAt(LevelContext.Current.PlayerLevel);
     public bool IsInterval => IsIntervalAt(LevelContext.Current.PlayerLevel);
     public bool IsNextLevel =>
         IsActiveAt(LevelContext.Current.PlayerLevel + 1) && IsIntervalAt(LevelContext.Current.PlayerLevel + 1);
 
-    bool IsActiveAt(int level) => IsEnabled && level >= unlockLevel && LevelContext.Current.Credits >= coinBalance;
+    bool IsActiveAt(int level) => IsEnabled && level >= unlockLevel && !LevelCurveHelper.IsWithinCuratedLevels(level) &&
+        LevelContext.Current.Credits >= coinBalance;
+
     bool IsIntervalAt(int level) => (level - unlockLevel) % interval == 0;
 }

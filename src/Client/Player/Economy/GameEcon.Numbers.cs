@@ -96,7 +96,14 @@ public sealed partial class GameEcon
 
     // How levels are made
     [Knob("dl_str")] public int LevelGenStartLevel { get; set; } = 2000;
-    public int LevelCurveSwitch { get => Math.Max(1, field); set; } = -1;
+
+    /// <summary>The curve that the server has chosen. It is stored, since it may not choose another later on.</summary>
+    public int LevelCurveSwitch
+    {
+        get => Math.Max(1, Stage.Settings.GetInt("level_curve_switch"));
+        set => Stage.Settings.SetInt("level_curve_switch", value);
+    }
+
     [Knob("lws")] public bool LevelSkipEnabled { get; set; }
     [Knob("r_w_j.en", "r_w_j.enabled")] public bool JumbledWords { get; set; }
     [Knob("fflll")] public int FinalForcedLetterLayoutLevel { get; set; } = 12;

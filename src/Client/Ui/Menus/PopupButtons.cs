@@ -52,8 +52,11 @@ public class ButtonPlayGame : MyButton
     /// <summary>The button that shows the level; null after another text was set.</summary>
     public PlaySign? ButtonLabel { get; set; }
 
-    public static void Build(LobbySpot spot) =>
+    public static void Build(LobbySpot spot)
+    {
         spot.Object.Add(new ButtonPlayGame { ButtonLabel = spot.Object.Add(new PlaySign()) });
+        spot.Object.Add(new KLVChallengeLevelSwap(spot.Object.Tag("")) { AllowsExplanation = true });
+    }
 
     public void SetupPlayText() => ButtonLabel?.Text = Meta.PlayerLevel == 1
         ? Localization.Localize("play_upper", "PLAY")
