@@ -7,7 +7,7 @@ public sealed class CategoryPacksFeature : Feature
 
     public override string Tip => "Animals, food or ships? Each of the Categories is a hundred levels of its own.";
 
-    public override bool IsInProduct => Product.Current == Product.Of(GameNames.Glyphora);
+    public override bool IsInProduct => Product.Current.IsGlyphora;
 
     static CategoryPacksManager Packs => CategoryPacksManager.Instance!;
 

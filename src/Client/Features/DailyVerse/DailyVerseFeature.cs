@@ -5,7 +5,7 @@ public sealed class DailyVerseFeature : Feature
 {
     public override string Tip => "Tap the heart on a verse, and your album keeps it among the favorites.";
 
-    public override bool IsInProduct => Product.Current == Product.Of(GameNames.Glyphora);
+    public override bool IsInProduct => Product.Current.IsGlyphora;
 
     static DailyBibleVerseManager? Verses => DailyBibleVerseManager.Instance;
 

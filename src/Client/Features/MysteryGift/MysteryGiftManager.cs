@@ -23,7 +23,7 @@ public sealed class MysteryGiftManager
             !IsTrialOpen || TZWindowManager.Instance is not { } windows)
             return false;
 
-        if (Product.Current == Product.Of(GameNames.Glyphora))
+        if (Product.Current.IsGlyphora)
             windows.ShowUGUIMonolith<KLVMysteryGiftPopup>();
         else
             windows.ShowUGUIMonolith<TZMysteryGiftPopup>();

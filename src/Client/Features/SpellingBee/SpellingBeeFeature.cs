@@ -5,7 +5,7 @@ public sealed class SpellingBeeFeature : Feature
 {
     public override string Tip => "Broccoli or brocolli? Now and then a bee asks, and pays for the right spelling.";
 
-    public override bool IsInProduct => Product.Current == Product.Of(GameNames.Glyphora);
+    public override bool IsInProduct => Product.Current.IsGlyphora;
 
     static CorrectSpellingManager? Bee => CorrectSpellingManager.Instance;
 

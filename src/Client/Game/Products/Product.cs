@@ -15,6 +15,7 @@ public sealed record Product
 
     static readonly Product Pellicot = new()
     {
+        IsGlyphora = false,
         Board = place => new WordRegionCrossword(place),
         HasLines = false,
         Streak = parts => new PCTWordStreak(parts),
@@ -36,6 +37,7 @@ public sealed record Product
 
     static readonly Product Orrinsby = new()
     {
+        IsGlyphora = false,
         Lesson = Pellicot.Lesson,
         LevelClearPopup = host => new PCTLevelClearPopup(host),
         ApplesOf = level => level.GoldenApplesStreaks,
@@ -46,6 +48,7 @@ public sealed record Product
 
     static readonly Product Thistlewane = new()
     {
+        IsGlyphora = false,
         Lesson = windows => windows.ShowUGUIMonolith<ThistlewaneFTUXDemoWindow>(),
         LevelClearPopup = host => new TWNLevelClearPopup(host),
         ApplesOf = level => // extra words pay nothing at the end of a level
@@ -57,6 +60,7 @@ public sealed record Product
 
     static readonly Product Nimbrel = new()
     {
+        IsGlyphora = false,
         HasWords = false,
         HasLines = false,
         View = place => NBRCollectionBackground.Add(place),
@@ -66,6 +70,12 @@ public sealed record Product
     };
 
     public static Product Current => Of(App.Game);
+
+    /// <summary>
+    /// Whether this is Glyphora, if only under another name. Its siblings lack the category packs, the spelling bee and
+    /// the daily verse, and have a mystery gift of their own.
+    /// </summary>
+    public bool IsGlyphora { get; init; } = true;
 
     /// <summary>Whether this is a word game. Otherwise it has none of the features that need words.</summary>
     public bool HasWords { get; init; } = true;
