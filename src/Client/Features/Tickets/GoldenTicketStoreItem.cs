@@ -19,13 +19,15 @@ public sealed class GoldenTicketStoreItem(SubScriptionType subPackage) : OfferCe
     public override string Picture => "ticket/gold";
 
     public override bool ItemCanShow => TZSubscriptionManager.Instance != null && Meta.SupportsSubscriptions &&
-        subPackage switch
-        {
-            _ when TZSubscriptionButton.SellsOneTicket =>
-                !IsSubscriptionActived(GOLDEN_TICKET) && !IsSubscriptionActived(SILVER_TICKET),
-            GOLDEN_ANNUAL_TICKET => true, // its owner sees here when the next reward comes
-            _ => !subButtonComponent.IsSubActive && SubUnlocked(subPackage),
-        };
+        (IsSubscriptionActived(subPackage) || IsForSale); // its owner sees here when the next reward comes
+
+    bool IsForSale => subPackage switch
+    {
+        _ when TZSubscriptionButton.SellsOneTicket =>
+            !IsSubscriptionActived(GOLDEN_TICKET) && !IsSubscriptionActived(SILVER_TICKET),
+        GOLDEN_ANNUAL_TICKET => true,
+        _ => !subButtonComponent.IsSubActive && SubUnlocked(subPackage),
+    };
 
     public override void HandleConnectionClick(bool result) => subButtonComponent.OnClickButton(result);
 

@@ -137,6 +137,10 @@ public abstract class SubscriptionData
 
         StopAwaitingReward();
         CollectSubReward();
+
+        // The balances follow at once, because the popup from which the coins would fly may have been closed.
+        CurrencyController.HandleBalanceChanged(CurrencyType.Credits, animated: true);
+        CurrencyController.HandleBalanceChanged(CurrencyType.Gems, animated: true);
         return true;
     }
 

@@ -211,12 +211,7 @@ public sealed partial class SubscriptionHandler : DefaultHandler<SubscriptionHan
             }
             else if (kind.SubModel is { } known) // the ticket may have run out before its last reward was paid
                 known.CollectedAt = Math.Max(known.CollectedAt, section.GetDecimal("collected_at", 0));
-            if (!kind.PayWhatIsOwed())
-                continue;
-
-            // No popup waits for this reward any more, so no coins fly and only the balances change.
-            CurrencyController.HandleBalanceChanged(CurrencyType.Credits, animated: true);
-            CurrencyController.HandleBalanceChanged(CurrencyType.Gems, animated: true);
+            kind.PayWhatIsOwed(); // no popup waits for this reward any more
         }
 
         subscriptionUpdated = true;
