@@ -15,12 +15,14 @@ public sealed partial class TZEmailLoginPopup
     PushButton submitEmail = null!, submitCode = null!, resendCode = null!;
     Label emailValidError = null!, alertMessage = null!;
     Letter letter = null!;
-    bool resendCodeRequest;
 
     /// <summary>Raised with true when a request is sent, and with false when the player leaves the panel.</summary>
     public event Action<bool>? OnLoginAction;
 
     public SceneObject Object { get; private set; } = null!;
+
+    /// <summary>Whether another code is under way. The one that the player has is no longer good then.</summary>
+    public bool IsAskingForCode { get; private set; }
 
     [GeneratedRegex($@"^{Run}(\.{Run})*@({Host}\.)+{Host}\z")]
     private static partial Regex AddressForm { get; }
@@ -60,7 +62,7 @@ public sealed partial class TZEmailLoginPopup
 
         emailInput.Edited += () => CheckAddress(complains: false);
         emailInput.Finished += () => CheckAddress(complains: true);
-        codeInput.Edited += () => submitCode.IsInteractable = IsCode(codeInput.Text);
+        codeInput.Edited += () => submitCode.IsInteractable = IsCode(codeInput.Text) && !IsAskingForCode;
     }
 
     public void UpdateUI(bool asksForCode)
@@ -78,9 +80,9 @@ public sealed partial class TZEmailLoginPopup
 
         envelope.IsOn = Manager?.LastMail == null;
         letter.Show(Manager?.LastMail);
-        if (resendCodeRequest)
+        if (IsAskingForCode)
             ShowAlertMessage(isError: false);
-        resendCodeRequest = false;
+        IsAskingForCode = false;
     }
 
     public void ShowAlertMessage(bool isError)
@@ -104,7 +106,22 @@ public sealed partial class TZEmailLoginPopup
         alertMessage.Text = emailValidError.Text = Texts.Say("too_many_codes", "Too many codes. Try again tomorrow.");
     }
 
-    public void Close() => OnLoginAction?.Invoke(false);
+    /// <summary>Says that no new code came, and lets the player go on with this page.</summary>
+    public void ShowNoAnswer()
+    {
+        IsAskingForCode = false;
+        resendCode.IsInteractable = true;
+        submitCode.IsInteractable = IsCode(codeInput.Text);
+        alertMessage.Object.IsOn = true;
+        alertMessage.Style = Alarm;
+        alertMessage.Text = Texts.Say("code_not_sent", "No new code came. Please check your connection.");
+    }
+
+    public void Close()
+    {
+        IsAskingForCode = false;
+        OnLoginAction?.Invoke(false);
+    }
 
     /// <summary>Checks the address. While the player is still typing, no message says that it is wrong.</summary>
     void CheckAddress(bool complains)
@@ -133,7 +150,7 @@ public sealed partial class TZEmailLoginPopup
 
     void OnResendCode()
     {
-        resendCodeRequest = true;
+        IsAskingForCode = true;
         alertMessage.Object.IsOn = false;
         resendCode.IsInteractable = submitCode.IsInteractable = false;
         Manager?.OnEmailLogin(App.Player.Email);

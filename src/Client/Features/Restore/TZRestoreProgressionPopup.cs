@@ -190,12 +190,16 @@ public sealed class TZRestoreProgressionPopup : Popup
     {
         if (IsWaiting)
             ShowInternetError(isServerFault);
+        else if (emailLoginPopup.IsAskingForCode)
+            emailLoginPopup.ShowNoAnswer();
     }
 
     void OnImportResponded(ServerResponse response)
     {
-        if (response == ServerResponse.LogoutComplete && !IsWaiting)
-            return; // the player is signing in again
+        var isPassing = response is ServerResponse.LogoutComplete or ServerResponse.WaitingVerification or
+            ServerResponse.TooManyCodes;
+        if (isPassing && !IsWaiting && !emailLoginPopup.IsAskingForCode)
+            return; // the player has gone back, perhaps to correct the address
 
         UpdateState(response switch
         {
