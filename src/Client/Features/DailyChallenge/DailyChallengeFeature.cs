@@ -50,8 +50,14 @@ public sealed class DailyChallengeFeature : Feature
 
     static void OnClickDailyChallenge(TZFeatureMenu menu)
     {
-        if (menu.HasNoInternet() || Manager is not { IsDataReady: true })
+        if (menu.HasNoInternet() || Manager is not { } manager)
             return;
+
+        if (!manager.IsDataReady)
+        {
+            WaitForData(manager, menu);
+            return;
+        }
 
         var isInLevel = SceneDictator.IsInGameScene;
         AmplitudePluginHelper.LastFeatureAccessPoint = (isInLevel, MorningChallengeAvailableNow) switch
@@ -62,6 +68,24 @@ public sealed class DailyChallengeFeature : Feature
             (true, false) => FeatureAccessPoints.dc_gameplaypause_eveningdcready_banner,
         };
         menu.Open<TZDailyChallengeV2Popup>();
+    }
+
+    /// <summary>Opens the challenge as soon as the server has sent its data, or says that there is none.</summary>
+    static void WaitForData(TZDailyChallengeManager manager, TZFeatureMenu menu)
+    {
+        var row = menu.Find(MenuEntry.DailyChallenge)!.Get<FeatureMenuItem>()!;
+        row.IsInteractable = false;
+        manager.RequestServerUpdate(_ =>
+        {
+            row.IsInteractable = true;
+            if (!Sight.Reaches(row.Object))
+                return;
+
+            if (manager.IsDataReady)
+                OnClickDailyChallenge(menu);
+            else
+                menu.ComeBackAfter(ShowConnectionRequired());
+        });
     }
 
     static void TellFacts()

@@ -26,7 +26,7 @@ public sealed class DailyBibleVerseCollectionPopup : Popup
             var room = card.Room("Album");
             var view = new SceneObject("Pages", room).Fill(-16, -12, -16, -24);
             view.Add(new Mask { Softness = new(0, 16) });
-            scrollRect = view.Add(new LongList(page => DailyBibleVerseUI.Add(page, Refresh), Fill)
+            scrollRect = view.Add(new LongList(DailyBibleVerseUI.Add, Fill)
             {
                 RowHeight = DailyBibleVerseUI.Height, Spacing = 22, Padding = 18, SideMargin = 16, Columns = 3,
             });
@@ -59,7 +59,7 @@ public sealed class DailyBibleVerseCollectionPopup : Popup
             : Texts.Say("list_empty", "Nothing here yet.");
     }
 
-    void Fill(SceneObject cell, int index) => cell.Get<DailyBibleVerseUI>()!.UpdateUI(verses[index]);
+    void Fill(SceneObject cell, int index) => cell.Get<DailyBibleVerseUI>()!.UpdateUI(verses[index], Refresh);
 }
 
 /// <summary>
@@ -72,18 +72,14 @@ public sealed class DailyBibleVerseUI : PressedButton
     readonly VersePhoto verseImage = new(border: 10);
     readonly Heart favoriteImage = new() { IsRed = true };
     Label dateText = null!, hackVerseNameText = null!;
-    VerseData? verseData;
 
     protected override Painting Face => verseImage;
 
-    /// <param name="changed">
-    /// Called after the player has looked at the verse. It may have become a favourite, or no longer be one.
-    /// </param>
-    public static SceneObject Add(SceneObject parent, Action changed)
+    public static SceneObject Add(SceneObject parent)
     {
         var place = new SceneObject("Day", parent, active: false) { Height = Height };
         var cell = place.Add(new DailyBibleVerseUI());
-        place.Add(new UGUINetworkedButton { OnConnectionClick = connected => cell.OpenVerse(connected, changed) });
+        place.Add(new UGUINetworkedButton());
 
         var tag = new SceneObject("Tag", place) { Anchor = new(0.5f, 0), Y = 30, Size = new(226, 52) };
         tag.Add(new Painting((canvas, look, box) =>
@@ -101,10 +97,13 @@ public sealed class DailyBibleVerseUI : PressedButton
         return place;
     }
 
-    public void UpdateUI(VerseData data)
+    /// <param name="changed">
+    /// Called after the player has looked at the verse. It may have become a favourite, or no longer be one.
+    /// </param>
+    public void UpdateUI(VerseData data, Action changed)
     {
         var verses = DailyBibleVerseManager.Instance!;
-        verseData = data;
+        Get<UGUINetworkedButton>()!.OnConnectionClick = connected => OpenVerse(data, connected, changed);
         verseImage.Show(verses.LoadThumbnail ? data : null);
         hackVerseNameText.Text = verses.LoadThumbnail ? "" : $"{data.DateKey}\n{data.VerseName}";
         favoriteImage.Object.IsOn = verses.GetFavoriteStateFromSave(data.DateKey);
@@ -114,11 +113,11 @@ public sealed class DailyBibleVerseUI : PressedButton
         dateText.Text = day == default ? data.DateKey : day.ToString(format, CultureInfo.InvariantCulture);
     }
 
-    void OpenVerse(bool connected, Action changed)
+    static void OpenVerse(VerseData verse, bool connected, Action changed)
     {
         if (!connected)
             TZFlyoutManager.Instance?.ShowUGUIMonolith<TZMessagePopup>(showNext: true).SetupInternetRequired();
-        else if (verseData != null)
-            DailyBibleVerseManager.ShowVersePopup(verseData, isFlyout: true, changed);
+        else
+            DailyBibleVerseManager.ShowVersePopup(verse, isFlyout: true, changed);
     }
 }

@@ -99,15 +99,22 @@ public sealed class TZChallengeWindow : Popup
 
     void OnDailyChallengePressed()
     {
-        if (inRequest || !IsChallengeWaiting || TZDailyChallengeManager.Instance is not { IsDataReady: true } daily)
+        if (inRequest || !IsChallengeWaiting || TZDailyChallengeManager.Instance is not { } daily)
             return;
 
-        inRequest = true;
+        var button = progressDisplays[ChallengeType.DailyChallenge].ChallengeButton.Get<UGUINetworkedButton>()!;
+        button.WaitingStatus(inRequest = true);
         daily.RequestServerUpdate(_ =>
         {
-            inRequest = false;
+            button.WaitingStatus(inRequest = false);
             if (!Sight.Reaches(Object))
                 return;
+
+            if (!daily.IsDataReady) // an earlier answer is enough
+            {
+                ShowInternetConnection();
+                return;
+            }
 
             TZWindowManager.Instance?.ShowUGUIMonolith<TZDailyChallengeV2Popup>();
             Close();

@@ -11,19 +11,17 @@ sealed class TZMoreGamesItem : ListRow<GameApp>
     PushButton installButton = null!;
     bool isInstalled;
 
-    protected override void Build(Flow row)
-    {
-        row.Own("Icon", new(112), place => icon = place.Add(new GameIcon()))
-            .Literal(out name)
-            .Push(out installButton, Client.Tone.Primary, "", "", null, width: 290, height: 96, textSize: 40);
-        installButton.AskForNetwork(InstallOrPlayClicked);
-    }
+    protected override void Build(Flow row) => row
+        .Own("Icon", new(112), place => icon = place.Add(new GameIcon()))
+        .Literal(out name)
+        .Push(out installButton, Client.Tone.Primary, "", "", null, width: 290, height: 96, textSize: 40);
 
     protected override void Show(GameApp game)
     {
         icon.Icon = GameIcon.Find(game.AssetName);
         name.Text = game.GameName;
         installButton.Object.Name = game.GameName;
+        installButton.AskForNetwork(connected => InstallOrPlay(game, connected));
         CheckInstallation();
     }
 
@@ -42,10 +40,10 @@ sealed class TZMoreGamesItem : ListRow<GameApp>
             : Texts.Say("install_upper", "INSTALL");
     }
 
-    void InstallOrPlayClicked(bool connected)
+    static void InstallOrPlay(GameApp game, bool connected)
     {
-        if (connected || Item.IsInstalled)
-            OpenApp(Item.PackageName, $"utm_source=networkbonus{App.Game}");
+        if (connected || game.IsInstalled)
+            OpenApp(game.PackageName, $"utm_source=networkbonus{App.Game}");
         else
             TZMessagePopup.TellOffline();
     }

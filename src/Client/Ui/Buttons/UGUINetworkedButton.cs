@@ -8,6 +8,7 @@ public sealed class UGUINetworkedButton : Component
 {
     bool isWaiting;
     NetworkConnectivityPinger? asked;
+    Action<bool>? clicked;
 
     /// <summary>Whether the button checks nothing, because the feature listens to normal clicks.</summary>
     public bool BehaveAsNormalButton { get; init; }
@@ -22,6 +23,7 @@ public sealed class UGUINetworkedButton : Component
 
     /// <summary>
     /// Called with the result: whether the network was reached. If the button was hidden meanwhile, this isn't called.
+    /// What counts is the action at the click, since the button may stand for something else when the result comes.
     /// </summary>
     public Action<bool>? OnConnectionClick { get; set; }
 
@@ -32,6 +34,7 @@ public sealed class UGUINetworkedButton : Component
             return;
 
         WaitingStatus(true);
+        clicked = OnConnectionClick;
         asked = pinger;
         asked.OnPingDone = Hear;
         asked.Ping();
@@ -67,7 +70,7 @@ public sealed class UGUINetworkedButton : Component
         Release(); // first, so that a feature that fails here doesn't lock every such button
         WaitingStatus(false);
         if (Sight.Reaches(Object))
-            OnConnectionClick?.Invoke(connected);
+            clicked?.Invoke(connected);
     }
 
     void Release()

@@ -99,10 +99,16 @@ public static class Buttons
 
     /// <summary>
     /// Makes a button check at each click whether there is a network. A wheel turns until that is known, and then the
-    /// handler is called with the answer.
+    /// handler is called with the answer. Another call sets the handler for later clicks.
     /// </summary>
     public static void AskForNetwork(this PushButton button, Action<bool> click)
     {
+        if (button.Get<UGUINetworkedButton>() is { } network)
+        {
+            network.OnConnectionClick = click;
+            return;
+        }
+
         var waiting = new SceneObject("Waiting", button.Object, active: false) { Size = new(56) };
         waiting.Add(new WaitingWheel(button));
         waiting.Add(new CRotate { Speed = 360 });

@@ -19,9 +19,6 @@ public sealed class TZDailyChallengePhaseBtn : FrameSkipper
     Label note = null!;
     DateTime day;
 
-    /// <summary>The price that the button shows; null while playing is free.</summary>
-    decimal? price;
-
     public required bool IsMorning { get; init; }
 
     static TZDailyChallengeManager Manager => TZDailyChallengeManager.Instance!;
@@ -45,7 +42,6 @@ public sealed class TZDailyChallengePhaseBtn : FrameSkipper
 
         phase.note = Lower("Note").Add(new Label("", TextStyles.Prize(42)) { Wraps = false });
         phase.button = Lower(isMorning ? "Morning" : "Evening").Add(new PushButton { TextSize = 44 });
-        phase.button.AskForNetwork(phase.Play);
         return card.Add(phase);
 
         SceneObject Lower(string name) =>
@@ -73,11 +69,16 @@ public sealed class TZDailyChallengePhaseBtn : FrameSkipper
         note.Object.IsOn = isToCome || isPerfect;
         note.Text = isPerfect ? Texts.Say("challenge_perfect", "Perfect!") : Texts.Say("from_noon", "From noon");
 
-        price = Manager.IsFree(day, IsMorning) ? null : Manager.GetRetryCost(day, IsMorning);
+        var (shown, price) = (day, PriceOf(day));
+        button.AskForNetwork(online => Play(shown, price, online));
         (button.Text, button.Picture, button.Tone) = price is { } coins
             ? ($"{coins}", "coin", Tone.Price)
             : (Texts.Say("play_upper", "PLAY"), null, Tone.Primary);
     }
+
+    /// <summary>The price of another try; null while playing is free.</summary>
+    decimal? PriceOf(DateTime day) =>
+        Manager.IsFree(day, IsMorning) ? null : Manager.GetRetryCost(day, IsMorning);
 
     /// <summary>Paints the sky of the morning or the evening.</summary>
     static void Paint(SKCanvas canvas, Look look, SKRect box, bool isMorning)
@@ -101,10 +102,11 @@ public sealed class TZDailyChallengePhaseBtn : FrameSkipper
         look.Pictures.Show(canvas, PictureOf(isMorning), heart, isMorning ? 146 : 124);
     }
 
-    void Play(bool online)
+    /// <summary>Plays the day that was tapped, though the player may be looking at another one by now.</summary>
+    /// <param name="price">The price that the button said.</param>
+    void Play(DateTime day, decimal? price, bool online)
     {
         var popup = Object.FindAbove<TZDailyChallengeV2Popup>()!;
-        var shown = price;
         if (!online)
         {
             popup.ComeBackAfter(ShowConnectionRequired());
@@ -118,9 +120,11 @@ public sealed class TZDailyChallengePhaseBtn : FrameSkipper
             return;
         }
 
-        UpdateLogic();
-        if (price != shown)
+        if (PriceOf(day) != price)
+        {
+            UpdateLogic();
             return;
+        }
 
         if (price is not { } coins)
             Manager.Play(day, IsMorning);
