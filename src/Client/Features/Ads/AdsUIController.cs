@@ -71,8 +71,7 @@ public sealed partial class AdsUIController : MonoSingleton<AdsUIController>
         Rules.InterstitialContextEnabled(context) && AdsManager.AdsCanShow && AdsManager.AdsAllowedByScene;
 
     public bool ShowIncentivizedVideo(HeyZapAdTag tag, bool adCapExempt = false) =>
-        (Rules.W2eVideoConfig.Enabled || VideoAdsAllowed) && (adCapExempt || !Rules.RewardVideoCapReached) &&
-        Platform?.ShowVideo(tag) == true;
+        RewardedVideo.IsOffered && (adCapExempt || !Rules.RewardVideoCapReached) && Platform?.ShowVideo(tag) == true;
 
     public void ShowOrHideBanner() => bannerController.ShowOrHideBanner();
 

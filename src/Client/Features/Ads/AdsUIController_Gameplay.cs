@@ -9,8 +9,7 @@ public sealed class AdsUIController_Gameplay : Component
         App.Game is not (GameNames.Thistlewane or GameNames.Pellicot or GameNames.Ushermoor);
 
     public static bool IsVideoButtonDue =>
-        ProductHasVideoButton && App.Player.Level >= FirstLevelWithButton &&
-        (AdsManager.Instance.W2eVideoConfig.Enabled || AdsUIController.VideoAdsAllowed);
+        ProductHasVideoButton && App.Player.Level >= FirstLevelWithButton && RewardedVideo.IsOffered;
 
     protected override void OnEnable() => AdsUIController.Instance?.ButtonsToggled += ToggleIncentivizedButton;
 

@@ -7,8 +7,12 @@ public sealed class RewardedVideo : DefaultHandler<RewardedVideo>
 {
     Request? request;
 
+    /// <summary>Whether the tuning and the player's level allow videos. Without them, nothing offers one.</summary>
+    public static bool IsOffered => AdsManager.Instance is var rules &&
+        (rules.W2eVideoConfig.Enabled || rules.VideoEnabledAndUnlocked);
+
     /// <summary>Whether a video is loaded. If there is none, this starts to load one.</summary>
-    public static bool IsReady => ApplovinMaxPlugin.Instance?.IsVideoAvailable() == true;
+    public static bool IsReady => IsOffered && ApplovinMaxPlugin.Instance?.IsVideoAvailable() == true;
 
     /// <param name="pay">
     /// Credits the reward and shows nothing. It is called when the reward is earned, even if the asker has gone by

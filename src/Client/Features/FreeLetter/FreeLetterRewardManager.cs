@@ -34,7 +34,8 @@ public sealed class FreeLetterRewardManager : MonoSingleton<FreeLetterRewardMana
         set => Stage.Settings.SetInt("flr_hi", value ? 1 : 0);
     }
 
-    public static bool ConditionsMetToShowTile => !AdsManager.Instance.RewardVideoCapReached &&
+    public static bool ConditionsMetToShowTile =>
+        RewardedVideo.IsOffered && !AdsManager.Instance.RewardVideoCapReached &&
         (App.Player.TotalPurchased <= 0 || App.Player.SinceLastPurchase.TotalDays >= DaysAfterPurchase) &&
         DaysSince(LastReceivedFreeLetterReward) >= 1 &&
         DaysSince(App.Player.Properties.LastUsedHintTime) >= 1 &&

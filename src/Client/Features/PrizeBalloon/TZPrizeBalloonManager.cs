@@ -90,9 +90,15 @@ public sealed class TZPrizeBalloonManager : MonoSingleton<TZPrizeBalloonManager>
     }
 
     /// <summary>Offers coins for a video after each balloon, whether it was tapped or not.</summary>
-    static void OfferVideo() => TZWindowManager.Instance?.ShowUGUIMonolith<TZFreeHintPopup>(showNext: true).InitWithTag(
-        HeyZapAdTag.ad_seen_rewarded_video_prize_balloon, "ad_seen_rewarded_video_prize_balloon",
-        CurrencyRewardType.Coins);
+    static void OfferVideo()
+    {
+        if (RewardedVideo.IsOffered)
+        {
+            TZWindowManager.Instance?.ShowUGUIMonolith<TZFreeHintPopup>(showNext: true).InitWithTag(
+                HeyZapAdTag.ad_seen_rewarded_video_prize_balloon, "ad_seen_rewarded_video_prize_balloon",
+                CurrencyRewardType.Coins);
+        }
+    }
 
     /// <summary>Resets the day's count on a new day, and also if the clock was ahead and has been set back.</summary>
     void ValidateProgress()

@@ -107,6 +107,7 @@ public sealed class MinigamesContinue_Window : MinigamesPopupWindow
 
     void UpdateVideoButton()
     {
+        videoButton.Object.IsOn = Host.IsVideoContinueEarned || RewardedVideo.IsOffered;
         var (watched, required) = (Host.NumVideosWatched, Host.NumVideosRequired);
         var caption = required - watched < 2
             ? Texts.Say("continue_video_upper", "CONTINUE w/ VIDEO")

@@ -14,7 +14,7 @@ public class TZAdsControlPopup : Popup
     readonly List<SceneObject> apples = [];
     Label xHoursNoAds = null!, contents = null!;
     PushButton watchButton = null!;
-    SceneObject timer = null!, noAdsGroup = null!;
+    SceneObject timer = null!, videos = null!, noAdsGroup = null!;
     BuyButton purchaseButton = null!;
     Countdown noAdsTimer = null!;
 
@@ -46,8 +46,9 @@ public class TZAdsControlPopup : Popup
     public override void Build(Ui ui)
     {
         BuildCard(ui, card => card
-            .Write(out xHoursNoAds, "#_hours_no_ads_upper", "{0} HOURS NO ADS", Theme.Skin.Heading.Scaled(1.25f))
-            .Row(AddSockets, gap: 18)
+            .Face(out videos, face => face
+                .Write(out xHoursNoAds, "#_hours_no_ads_upper", "{0} HOURS NO ADS", Theme.Skin.Heading.Scaled(1.25f))
+                .Row(AddSockets, gap: 18))
             .Countdown(out noAdsTimer, () => TimeWithoutAds)
             .Primary(out watchButton, "", "", (bool _) => OnClick_WatchVideo())
             .Face(out noAdsGroup, package => package
@@ -63,6 +64,7 @@ public class TZAdsControlPopup : Popup
         purchaseButton.Button.Tone = Tone.Price;
         purchaseButton.Object.Width = 240;
         watchButton.TextSize = 54;
+        videos.IsOn = watchButton.Object.IsOn = RewardedVideo.IsOffered;
 
         var package = Sell(purchaseButton, FetchNoAdsPackage());
         noAdsGroup.IsOn = package != null;

@@ -35,7 +35,7 @@ public sealed class TZRewardedVideoManager : MonoSingleton<TZRewardedVideoManage
     public static double RVviaButtonCooldown => HoursLeft(App.Player.LastRewardVideoButton);
 
     public static bool RewardVideoAvailable =>
-        Rules.W2eVideoConfig.Enabled && !Rules.RewardVideoPopupCapReached && Rules.RewardVideoTimeLeft >= TimeSpan.Zero;
+        Rules.W2eVideoConfig.Enabled && !Rules.RewardVideoPopupCapReached;
 
     public static decimal CoinsReward => VideoReward.Regular.Base;
 

@@ -24,7 +24,6 @@ public abstract class VideoOfferPopup : Popup
     Label sorryMessage = null!;
     PushButton watchButton = null!, watchAnother = null!;
     VideoFailure failure;
-    bool waitsForVideo;
 
     /// <summary>Called once, when the popup closes.</summary>
     public Action? OnClose { get; set; }
@@ -119,9 +118,6 @@ public abstract class VideoOfferPopup : Popup
 
     void UpdateLogic()
     {
-        if (waitsForVideo)
-            _ = RewardedVideo.IsReady; // asking for a video also loads one
-
         var rules = AdsManager.Instance;
         watchButton.IsInteractable = !rules.RewardVideoCapReached;
         watchButton.Text = rules.RewardVideoCapReached
@@ -133,10 +129,8 @@ public abstract class VideoOfferPopup : Popup
     {
         if (!isOnline)
             ShowSorry(VideoFailure.NoConnection);
-        else if (!RewardedVideo.IsReady)
+        else if (!RewardedVideo.IsReady || !RewardedVideo.Show(this, CurrTag, Pay, OnVideoOver))
             OnNoVideoLoaded();
-        else if (!RewardedVideo.Show(this, CurrTag, Pay, OnVideoOver))
-            waitsForVideo = true;
     }
 
     void WatchAnother(bool isOnline)
