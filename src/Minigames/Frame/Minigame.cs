@@ -37,6 +37,12 @@ public abstract class Minigame : Component
     /// </summary>
     public virtual bool IsPauseIgnored => false;
 
+    /// <summary>
+    /// Whether there is no level to play, since it hasn't loaded. Leaving isn't giving up then, and a continue that was
+    /// paid for waits.
+    /// </summary>
+    public virtual bool LacksLevel => false;
+
     public virtual Handling Handling => Handling.Calm;
 
     /// <summary>

@@ -31,6 +31,8 @@ public sealed class ImageQuizMinigameManager : Minigame
 
     public override bool IsPauseIgnored => screen.IsAnswered;
 
+    public override bool LacksLevel => MinigameState == GameState.Preparation || !HasLevelData;
+
     public bool HasLevelData => Data.QuizLevels.Count > 0;
 
     public ImageQuizLevelInfo GetCurrentQuizLevel => Data.QuizLevels.Peek();

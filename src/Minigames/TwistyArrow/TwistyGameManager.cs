@@ -40,6 +40,8 @@ public sealed class TwistyGameManager : Minigame
 
     public override Handling Handling => Handling.Timed;
 
+    public override bool LacksLevel => consecutiveFailures >= MostFailures;
+
     /// <summary>
     /// Reads the levels: a header, and then a line for each level with its five words, the bad one first.
     /// </summary>

@@ -131,7 +131,7 @@ public sealed partial class MinigameManager : MonoSingleton<MinigameManager>, IR
     /// <summary>Starts again from the last checkpoint. The levels since then are lost.</summary>
     public void HandleGameRestart()
     {
-        KeptContinue = 0;
+        GiveUpContinue();
         LoadCurrentPlayerData();
         StartMinigameSession();
         OnRestartMinigame?.Invoke();
@@ -150,7 +150,7 @@ public sealed partial class MinigameManager : MonoSingleton<MinigameManager>, IR
 
     public void HandleHomeClicked()
     {
-        KeptContinue = 0;
+        GiveUpContinue();
         if (!Bootstrapper.IsLoadingScene)
             Bootstrapper.Instance?.HandleLeaveMinigame();
     }
@@ -211,6 +211,12 @@ public sealed partial class MinigameManager : MonoSingleton<MinigameManager>, IR
     }
 
     protected override void OnDestroy() => MinigamesKnobsManager.Instance.OnKnobsRecieved = null;
+
+    void GiveUpContinue()
+    {
+        if (!Game.LacksLevel)
+            KeptContinue = 0;
+    }
 
     void LoadCurrentPlayerData()
     {
