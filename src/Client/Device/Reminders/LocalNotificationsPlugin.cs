@@ -71,6 +71,9 @@ public static class LocalNotificationsPlugin
         return Available && AllOn;
     }
 
+    /// <param name="message">
+    /// The key of a text, which then comes in the player's language of that day, or the words themselves.
+    /// </param>
     /// <param name="extraData">Data that the game gets back when the player opens the reminder.</param>
     public static void PostNotification(NotificationType kind, DateTime time, string? message, Extras? extraData) =>
         PostNotification(kind, time, null, message, extraData);

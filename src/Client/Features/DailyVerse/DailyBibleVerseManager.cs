@@ -129,6 +129,8 @@ public sealed partial class DailyBibleVerseManager : MonoSingleton<DailyBibleVer
     /// <summary>Asks for the verses, unless today's is here.</summary>
     public void OnServerSync()
     {
+        if (!IsOn)
+            TZGenericNotificationsManager.CancelDailyBibleVerseNotification(); // it would ring every day, for ever
         if (!IsOn || FreeVerse != null || isFetching)
             return;
 
@@ -168,8 +170,11 @@ public sealed partial class DailyBibleVerseManager : MonoSingleton<DailyBibleVer
     protected override void OnStart()
     {
         Bus.Hear(Notifications.OnServerSync, OnServerSync);
+        Bus.Hear(Notifications.OnLocalize, OnLocalize);
         OnServerSync();
     }
+
+    void OnLocalize() => OnServerSync();
 
     static IEnumerable<VerseData> Read(Dictionary<string, object?> quotes) =>
         from day in quotes

@@ -108,13 +108,11 @@ public sealed class LocalGameEventLoveStoriesFeature
         if (now <= lastCall || now <= Start)
         {
             Post(NotificationType.LOVE_STORIES_EVENT_START, Start, "love_stories_start",
-                Texts.Say("love_stories_start_title", "Love Stories Event STARTS NOW!"),
-                Texts.Say("love_stories_start_text", "❤️ Play now and experience true love stories ❤️"));
+                "love_stories_start_title", "love_stories_start_text");
         }
 
         Post(NotificationType.LOVE_STORIES_EVENT_END, lastCall, "love_stories_end",
-            Texts.Say("love_stories_end_title", "Love Stories Event ENDS SOON!"),
-            Texts.Say("love_stories_end_text", "❤️ Play now before the story ends ❤️"));
+            "love_stories_end_title", "love_stories_end_text");
         Stage.Settings.SetString(LNP_KEY, window);
 
         void Post(NotificationType kind, DateTime due, string name, string title, string message) =>

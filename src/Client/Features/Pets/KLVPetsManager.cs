@@ -223,8 +223,7 @@ public sealed partial class KLVPetsManager : MonoSingleton<KLVPetsManager>
         LocalNotificationsPlugin.KillNotification(NotificationType.KLV_PET_HUNGRY);
         LocalNotificationsPlugin.PostNotification(
             NotificationType.KLV_PET_HUNGRY, DateTimeCheat.UtcNow + GetTimeCountdownToNextFeed(),
-            Texts.Say("klvpets_hungry_reminder", "Feed your Pets to activate benefits!"),
-            new Dictionary<string, object?> { ["notification_type"] = "feed_pet" });
+            "klvpets_hungry_reminder", new Dictionary<string, object?> { ["notification_type"] = "feed_pet" });
     }
 
     static void TellStatus()

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Glyphora.Client.Painters;
 using SkiaSharp;
 using static Glyphora.Client.NotificationType;
@@ -9,18 +10,24 @@ namespace Glyphora.Client.Features.Reminders;
 /// The picture that the server has sent; null if there is none, or if it couldn't be fetched.
 /// </param>
 /// <param name="Picture">The name of the game's own picture.</param>
-sealed record ReminderFace(string Title, string Text, SKImage? Sent, string Picture)
+sealed partial record ReminderFace(string Title, string Text, SKImage? Sent, string Picture)
 {
     const string Chest = "reminders/chest";
     const int DesktopSize = 256;
+
+    /// <summary>Tells the key of a text from the words themselves.</summary>
+    [GeneratedRegex("^[a-z0-9]+(_[a-z0-9]+)+$")]
+    private static partial Regex KeyForm { get; }
 
     public static ReminderFace Of(ScheduledNotification reminder)
     {
         var key = $"reminder_{WordsOf(reminder.Type)}";
         return new(
-            reminder.Title is { Length: > 0 } title ? title : Localization.Localize($"{key}_upper"),
-            reminder.Message is { Length: > 0 } text ? text : Localization.Localize(key),
+            Say(reminder.Title is { Length: > 0 } title ? title : $"{key}_upper"),
+            Say(reminder.Message is { Length: > 0 } text ? text : key),
             FindPicture(reminder.Settings), PictureOf(reminder.Type));
+
+        static string Say(string text) => KeyForm.IsMatch(text) ? Localization.Localize(text) : text;
     }
 
     public static void AddPictures() => Pictures.Add(

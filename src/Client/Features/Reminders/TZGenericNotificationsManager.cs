@@ -35,8 +35,7 @@ public sealed partial class TZGenericNotificationsManager : MonoSingleton<TZGene
     {
         if (force || hint48Enabled)
         {
-            Remind(FREE_HINT_48, force ? Soon : DateTimeCheat.Now.AddHours(hint2Hours), null,
-                Texts.Say("reminder_hint", "Almost there! Here’s a FREE Hint to keep you going!"),
+            Remind(FREE_HINT_48, force ? Soon : DateTimeCheat.Now.AddHours(hint2Hours), null, "reminder_hint",
                 "free_hint_reengage", Data(("scene", 1), ("hint", 1)), $"{urlEngagementBase}{Meta.PlayerLevel}.png");
         }
 
@@ -44,8 +43,7 @@ public sealed partial class TZGenericNotificationsManager : MonoSingleton<TZGene
             return;
 
         Remind(FREE_HINT_1, force ? Soon : DateTimeCheat.Now.AddHours(hint1Hours),
-            Texts.Say("reminder_welcome_upper", "Free Welcome Hint to help you get started"),
-            Texts.Say("reminder_welcome", "Good luck!"),
+            "reminder_welcome_upper", "reminder_welcome",
             "free_hint_first", Data(("scene", 1), ("hint", 1)), urlEngagementImg);
         CPlayerPrefs.SetBool(PREFS_1_HOUR, true);
         CPlayerPrefs.Save();
@@ -67,8 +65,7 @@ public sealed partial class TZGenericNotificationsManager : MonoSingleton<TZGene
         if (force || postAdEnabled)
         {
             Remind(POST_AD, force ? Soon : DateTimeCheat.Now.AddMinutes(PostAdMinutes),
-                Texts.Say("reminder_back_upper", "YOU'RE ALMOST THERE"),
-                Texts.Say("reminder_back", "Come back to finish the level!"),
+                "reminder_back_upper", "reminder_back",
                 "postad", Data(("scene", 1)), urlPostAdImg, isUrgent: true);
         }
     }
@@ -96,7 +93,7 @@ public sealed partial class TZGenericNotificationsManager : MonoSingleton<TZGene
 
             var due = force ? Soon : now.AddHours(levelAnswerHours);
             Stage.Settings.SetString(StoredLevelAnswer, VLMDateTime.SerializeInvariant(due));
-            Remind(LEVEL_ANSWER, due, Texts.Say("reminder_answer_upper", "HERE'S A HINT"),
+            Remind(LEVEL_ANSWER, due, "reminder_answer_upper",
                 string.Format(
                     Texts.Say("reminder_answer", "Clear level {0}, the answer is {1}!"), Meta.PlayerLevel, nextWord),
                 "levelcomplete_answer", Data(("scene", 1)), isUrgent: true);
@@ -115,8 +112,7 @@ public sealed partial class TZGenericNotificationsManager : MonoSingleton<TZGene
 
         var time = Next(DateTimeCheat.Today.AddHours(hour).AddMinutes(-MinutesBeforeMorningEnds));
         Remind(DC_REMINDER_M, force ? Soon : time,
-            Texts.Say("reminder_morning_upper", "MORNING CHALLENGE ENDING"),
-            Texts.Say("reminder_morning", "Hurry, the Morning Challenge ends soon!"),
+            "reminder_morning_upper", "reminder_morning",
             "AMChallenge_ending", Data(("daily_challenge", true)), isDaily: !force);
     }
 
@@ -128,8 +124,7 @@ public sealed partial class TZGenericNotificationsManager : MonoSingleton<TZGene
             return;
 
         Remind(DC_REMINDER_E, force ? Soon : Next(DateTimeCheat.Today.AddHours(hour)),
-            Texts.Say("reminder_evening_upper", "EVENING CHALLENGE ENDING"),
-            Texts.Say("reminder_evening", "The Evening Challenge is wrapping up soon!"),
+            "reminder_evening_upper", "reminder_evening",
             "PMChallenge_ending", Data(("daily_challenge", true)), isDaily: !force);
     }
 
@@ -138,8 +133,7 @@ public sealed partial class TZGenericNotificationsManager : MonoSingleton<TZGene
 
     public static void SendTokenizedStarterPackReminder(int daysFromNow) => Remind(
         TOKENIZED_STARTER_PACK, DateTimeCheat.UtcNow.AddDays(daysFromNow),
-        Texts.Say("token_pack_reminder_upper", "STARTER PACK - LAST CHANCE!"),
-        Texts.Say("token_pack_reminder", "This is your last chance to get the Starter Pack before it goes away!"),
+        "token_pack_reminder_upper", "token_pack_reminder",
         "nu_starter_pack", [], Instance?.urlTokenizedStarterImg);
 
     public static void CancelTokenizedStarterPackNotification() =>
@@ -157,8 +151,7 @@ public sealed partial class TZGenericNotificationsManager : MonoSingleton<TZGene
     public static void HackSendCustomNotif() => PostCustomNotif(
         GENERAL, DeviceNow.AddSeconds(ForcedSeconds),
         "/files/GlyphoraRpnImg/Test_custom_small.png", "/files/GlyphoraRpnImg/Test_custom_large.png",
-        NotificationInterval.NO_INTERVAL, Texts.Say("reminder_back_upper", "YOU'RE ALMOST THERE"),
-        Texts.Say("reminder_back", "Come back to finish the level!"), extraData: null);
+        NotificationInterval.NO_INTERVAL, "reminder_back_upper", "reminder_back", extraData: null);
 
     /// <summary>Posts a reminder with pictures from the server, which are fetched in advance.</summary>
     /// <param name="expandedImgUrl">A larger picture, for places that have room for it.</param>
@@ -174,6 +167,7 @@ public sealed partial class TZGenericNotificationsManager : MonoSingleton<TZGene
     {
         Bus.Hear(Notifications.OnServerSync, OnServerSync);
         Bus.Hear(Notifications.OnPushNotificationsChanged, OnPushNotificationsChanged);
+        Bus.Hear(Notifications.OnLocalize, OnLocalize);
     }
 
     protected override void OnStart() => Run(Begin());
@@ -221,6 +215,13 @@ public sealed partial class TZGenericNotificationsManager : MonoSingleton<TZGene
             return;
 
         CheckIn();
+        ScheduleDBCNotifications();
+    }
+
+    /// <summary>Cancels what doesn't fit the new language: the answer of a level, and perhaps the challenges.</summary>
+    void OnLocalize()
+    {
+        CancelLevelAnswerNotification();
         ScheduleDBCNotifications();
     }
 

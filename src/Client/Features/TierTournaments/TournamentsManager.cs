@@ -141,8 +141,7 @@ public sealed class TournamentsManager : MonoSingleton<TournamentsManager>
 
         LocalNotificationsPlugin.PostNotification(
             NotificationType.TOURNAMENTS_ENDED, DateTimeCheat.Now + (round.EndTime - DateTimeCheat.ServerNow),
-            Texts.Say("tournament_over_reminder", "Tournament Over! Collect your reward now!"),
-            new Parameters { ["notification_type"] = "tournament_end" });
+            "tournament_over_reminder", new Parameters { ["notification_type"] = "tournament_end" });
     }
 
     static bool IsSound(TournamentInfo result) =>

@@ -63,11 +63,9 @@ public partial class MetaGameBehavior
 
     public virtual string GetCoinStoreBannerText() => Localization.Localize("coin_deals_upper", "COIN DEALS");
 
-    public virtual string GetDailyBonusNotificationTitle() =>
-        Localization.Localize("reminder_bonus_upper", "DAILY BONUS IS READY");
-
-    public virtual string GetDailyBonusNotificationMessage() =>
-        Localization.Localize("reminder_bonus", "Your Free Coins are ready to be collected! Log in now!");
+    // The keys of the texts with which the daily bonus calls the player.
+    public virtual string GetDailyBonusNotificationTitle() => "reminder_bonus_upper";
+    public virtual string GetDailyBonusNotificationMessage() => "reminder_bonus";
 
     protected static string ShareLink(string path) => $"{Uri.UriSchemeHttps}://{{0}}{path}";
 }

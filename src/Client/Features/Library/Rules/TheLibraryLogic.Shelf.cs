@@ -99,8 +99,7 @@ public static partial class TheLibraryLogic
         LocalNotificationsPlugin.PostNotification(
             NotificationType.NEW_LIBRARY_BOOKS,
             DateTime.SpecifyKind(DateTimeCheat.UtcNow + ShelfTimeLeft, DateTimeKind.Utc),
-            Texts.Say("library_reminder", "New books are available!"),
-            null);
+            "library_reminder", null);
         Bus.Post(null, Notifications.OnStarsUpdated);
         LeaguesManager.DAO?.UpdateMyProfileInfo(force: true);
         return true;

@@ -122,9 +122,8 @@ public sealed class TrifoldSaleOffersHandler : TZEventHandler
             return;
 
         LocalNotificationsPlugin.PostNotification(
-            NotificationType.TRIFOLD_SALE_OFFERS, End - Warning,
-            Texts.Say("trifold_reminder_upper", "TRIPLE SALE ENDING!"),
-            Texts.Say("trifold_reminder", "Last chance to save on amazing deals!"), extraData: null);
+            NotificationType.TRIFOLD_SALE_OFFERS, End - Warning, "trifold_reminder_upper", "trifold_reminder",
+            extraData: null);
     }
 }
 
