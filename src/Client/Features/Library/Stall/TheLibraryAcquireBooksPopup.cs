@@ -16,6 +16,13 @@ public sealed class TheLibraryAcquireBooksPopup : Popup
     ScrollView shelves = null!;
     SceneObject notEnoughApples = null!;
 
+    /// <summary>
+    /// The books on the shelves. They stay until the window opens again, even if their day ends meanwhile.
+    /// </summary>
+    List<BookInfo> books = [];
+
+    DateTime end;
+
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
     static string GemsTitle => Texts.Say("gems_upper", "GEMS");
@@ -41,13 +48,15 @@ public sealed class TheLibraryAcquireBooksPopup : Popup
             Theme.Skin.Body));
     }
 
-    public void Setup(List<BookInfo> books)
+    protected override void OnEnable()
     {
-        RefreshItems(books);
+        books = PurchasableBooks;
+        end = DateTimeCheat.UtcNow + ShelfTimeLeft;
+        RefreshItems();
         shelves.Offset = 0;
     }
 
-    public void RefreshItems(List<BookInfo> books)
+    void RefreshItems()
     {
         pack.Setup(
             Texts.Say("book_pack_upper", "BOOK PACK"), Texts.Say("book_pack_info", "At least 1 Rare in every pack!"),
@@ -60,8 +69,6 @@ public sealed class TheLibraryAcquireBooksPopup : Popup
         }
     }
 
-    protected override void OnEnable() => Setup(PurchasableBooks);
-
     static void Reopen() => Meta.ShowUGUIMonolith<TheLibraryAcquireBooksPopup>();
 
     void BuildShelves(SceneObject view)
@@ -69,9 +76,9 @@ public sealed class TheLibraryAcquireBooksPopup : Popup
         view.Add(new Sheet(default) { IsTouchable = true });
         view.Add(new Mask());
         shelves = view.Add(new ScrollView());
-        var books = PurchasableRarityDispersion.Count;
-        shelves.Content.Height = AwningHeight + 60 + (books / PerRow + 1) * RowHeight;
-        for (var i = 0; i <= books; i++)
+        var count = PurchasableRarityDispersion.Count;
+        shelves.Content.Height = AwningHeight + 60 + (count / PerRow + 1) * RowHeight;
+        for (var i = 0; i <= count; i++)
         {
             var floor = new Vector2(0, -AwningHeight - 60 - i / PerRow * RowHeight - 366);
             if (i % PerRow == 0)
@@ -81,13 +88,13 @@ public sealed class TheLibraryAcquireBooksPopup : Popup
                 board.Add(new Painting(ReadingRoom.Board, margin: 44, state: "board"));
             }
 
-            var place = new SceneObject(i < books ? $"Offer{i + 1}" : "Pack", shelves.Content)
+            var place = new SceneObject(i < count ? $"Offer{i + 1}" : "Pack", shelves.Content)
             {
                 Anchor = new(0.5f, 1),
                 Position = floor with { X = (i % PerRow - 1) * Pitch },
                 Size = default,
             };
-            if (i < books)
+            if (i < count)
                 displays.Add(LibraryBookDisplay_AcquireBooks.Add(place, $"Buy{i + 1}"));
             else
                 pack = place.Add(new LibraryBookDisplay_AcquireBookPack(place));
@@ -118,14 +125,14 @@ public sealed class TheLibraryAcquireBooksPopup : Popup
         plaque.Add(new Painting(Stall.Plaque, margin: 24, state: "plaque"));
         var clock = new SceneObject("Clock", plaque) { Size = new(230, 56) };
         clock.Add(new ClockPill());
-        clock.Add(new Countdown { Left = () => ShelfTimeLeft, Wording = Countdown.FormatTimeRemaining });
+        clock.Add(new Countdown { Left = () => end - DateTimeCheat.UtcNow, Wording = Countdown.FormatTimeRemaining });
     }
 
     void Buy(BookInfo book, LibraryBookDisplay_AcquireBooks display)
     {
         if (BuyBook(book))
         {
-            RefreshItems(PurchasableBooks);
+            RefreshItems();
             display.Cheer();
         }
         else if (!notEnoughApples.IsOn)
