@@ -19,9 +19,16 @@ public sealed class AwardController : MonoSingleton<AwardController>
 
     Award currentAward;
     TZMessagePopup? popup;
+    bool waits;
 
     /// <summary>Whether the current award is still shown. Its coins may be flying already.</summary>
     bool IsShowing => popup.Alive() is { Object.IsActive: true } && ServerHandler.Awards.Contains(currentAward);
+
+    /// <summary>
+    /// Whether the player has another message to read. All messages share one popup, so an award would replace it.
+    /// </summary>
+    bool IsPopupTaken =>
+        TZWindowManager.Instance?.IsWindowInQueue<TZMessagePopup>() is { } other && other != popup.Alive();
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
@@ -45,6 +52,9 @@ public sealed class AwardController : MonoSingleton<AwardController>
 
             if (Describe(award) is { } message)
             {
+                if (waits = IsPopupTaken)
+                    return false;
+
                 currentAward = award;
                 Show(message);
                 return false;
@@ -75,6 +85,7 @@ public sealed class AwardController : MonoSingleton<AwardController>
     protected override void InitMonoSingleton()
     {
         ServerHandler.Instance.OnAwardsArrived += HandleUpdateFromServer;
+        TZWindowManager.Instance?.OnWindowClosed += OnWindowClosed;
         FetchAwards();
     }
 
@@ -87,6 +98,12 @@ public sealed class AwardController : MonoSingleton<AwardController>
     protected override void OnDestroy() => ServerHandler.Instance.OnAwardsArrived -= HandleUpdateFromServer;
 
     void HandleUpdateFromServer() => FetchAwards();
+
+    void OnWindowClosed()
+    {
+        if (waits)
+            FetchAwards();
+    }
 
     /// <summary>Whether the product has what the award contains. Otherwise the award is kept, and not shown.</summary>
     static bool IsFeatureThere(Award award) => award.Kind switch
