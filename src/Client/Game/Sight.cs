@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Glyphora.Client;
 
 /// <summary>
@@ -20,6 +22,22 @@ public static class Sight
     public static bool IsQuiet =>
         IsClear && TZWindowManager.Instance?.HasQueuedWindows() != true &&
         TZFlyoutManager.Instance?.HasQueuedWindows() != true && !LevelContext.Current.IsTutorialHoldingTheWheel;
+
+    /// <summary>
+    /// Waits until the player pauses: the game is quiet, and they have touched nothing for a while. Who is in the midst of
+    /// a word would lose it to whatever opens.
+    /// </summary>
+    public static IEnumerator Pause(double seconds = 2)
+    {
+        var (pointer, clock) = (Stage.Current.Input.Pointer, Stage.Current.Clock);
+        var (presses, start) = (pointer.Presses, clock.RealNow);
+        while (clock.RealNow - start < seconds)
+        {
+            yield return null;
+            if (pointer.Presses != presses || pointer.IsDown || !IsQuiet)
+                (presses, start) = (pointer.Presses, clock.RealNow);
+        }
+    }
 
     /// <summary>Whether nothing covers the whole game, and no change of scenes has begun.</summary>
     static bool IsAwake => !Stage.Current.IsPaused && AboveAll.Top == null &&

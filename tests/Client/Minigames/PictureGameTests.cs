@@ -157,7 +157,7 @@ public sealed class PictureGameTests : IDisposable
     public void A_key_is_found_however_it_is_written_and_an_unknown_one_is_told()
     {
         var emojis = new EmojiManagerMinigames();
-        Assert.EndsWith("blossom.png", emojis.GetEmojiPrefab(" Flower "));
+        Assert.EndsWith("blossom.webp", emojis.GetEmojiPrefab(" Flower "));
         Assert.Null(emojis.GetEmojiPrefab("nothing"));
         Assert.Equal(2, faults.RemoveWhere(fault => fault.Contains("nothing")));
     }

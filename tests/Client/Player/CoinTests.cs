@@ -28,7 +28,7 @@ public sealed class CoinTests : GameFixture
         Seconds(0.7);
         Assert.Equal((200, 200), Shown);
         var spread = Grid.Anim.Object.FindAll<Artwork>().Select(coin => Layouts.Box(coin.Object)).ToList();
-        Assert.Equal(coins, spread.DistinctBy(box => box.MidX).Count());
+        Assert.Equal(coins, spread.DistinctBy(box => (box.MidX, box.MidY)).Count());
         Assert.All(spread, box => Assert.InRange(box.MidX, -475, 475));
 
         Until(() => landed > 0);

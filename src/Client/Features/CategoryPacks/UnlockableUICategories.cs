@@ -51,10 +51,8 @@ public sealed class UnlockableUICategories : TZUnlockableUIElement
     IEnumerator Announce()
     {
         yield return Wait.Seconds(1); // until the shelf has slid in
+        yield return Wait.Until(() => Sight.IsQuiet);
         CanShowUnlockedTooltip = false;
-        if (CategoryPacksMenuUI.Instance != null)
-            yield break;
-
         announcement = UGUIDynamicPlacementManager.Instance?.PlaceGameObject<DynamicToolTip>();
         announcement?.StandsBeside = true; // since the cards are above it
         announcement?.ShowToolTip(

@@ -10,7 +10,7 @@ namespace Glyphora.Client.Features.Goals;
 /// </summary>
 public sealed class TZChallengeFlyout : Popup
 {
-    const float Hidden = 333, BubbleWidth = 410, BubbleHeight = 84, OverMedal = 44, BesideMedal = 78;
+    const float Hidden = 333, BubbleWidth = 410, BubbleHeight = 84, BesideMedal = 78;
 
     SceneObject progressFlyout = null!, completeFlyout = null!;
     SpeechBubble bubble = null!;
@@ -59,20 +59,10 @@ public sealed class TZChallengeFlyout : Popup
         if (TZWindowManager.Instance?.GetActiveAndQueuedWindowCount() > 1)
             Close();
         if (completeFlyout.IsOn && LevelScreen.Instance?.Find(LevelEntry.Goals) is { } medal)
-            PointAt(completeFlyout.PositionOn(medal));
-    }
-
-    /// <summary>
-    /// Places the bubble over the level's title, where it hides nothing else. In a wide window, the button is in the
-    /// corner and the bubble has room beside it.
-    /// </summary>
-    void PointAt(Vector2 medal)
-    {
-        var isInCorner = Corners.Beside(Stage.Screen) > BubbleWidth / 2;
-        completeFlyout.Position = isInCorner
-            ? medal - new Vector2(BesideMedal + BubbleWidth / 2, 0)
-            : new(LevelPlace.TitleX, LevelPlace.TopRowY);
-        bubble.Target = medal - completeFlyout.Position + new Vector2(0, isInCorner ? 0 : OverMedal);
+        {
+            completeFlyout.Position = completeFlyout.PositionOn(medal) - new Vector2(BesideMedal + BubbleWidth / 2, 0);
+            bubble.Target = new(BesideMedal + BubbleWidth / 2, 0);
+        }
     }
 
     IEnumerator ProgressAnim()

@@ -1,3 +1,4 @@
+using System.Collections;
 using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Features.Jigsaw;
@@ -27,6 +28,9 @@ public sealed partial class JigsawManager
     public bool UpcomingEventAvailable => IsUnlock && !IsActive && upcomingJigsawEvent != null && JustEnded == null;
 
     bool IGenericEvent.IsShowingTutorial => ShowingFTUX;
+
+    bool IsTipDue => !MustKeepQuiet && !ShowingFTUX && IsEventStarted &&
+        Joined is { Ftux: false, CollectedPiecesCount: > 1 };
 
     JigsawEndedProgress? JustEnded =>
         ActivatedJigsawEvent == null && jigsawEndedProgress?.IsEventEndedMoreThan(EVENT_ENDED_COOLDOWN) == false
@@ -60,9 +64,16 @@ public sealed partial class JigsawManager
         SaveAll();
     }
 
+    IEnumerator ShowTipInAPause()
+    {
+        yield return Sight.Pause();
+        if (SceneDictator.IsInGameScene) // else the next level begins with the tip
+            TryShowFTUX();
+    }
+
     bool TryShowFTUX()
     {
-        if (MustKeepQuiet || ShowingFTUX || !IsEventStarted || Joined is not { Ftux: false, CollectedPiecesCount: > 1 })
+        if (!IsTipDue)
             return false;
 
         ShowingFTUX = true;

@@ -140,7 +140,9 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
     /// <summary>Called when a collected piece has reached the events' button.</summary>
     public void OnPuzzlePieceCollected()
     {
-        if (!TryShowFTUX())
+        if (IsTipDue)
+            Run(ShowTipInAPause());
+        else
             TryShowPuzzleSolved();
     }
 

@@ -59,7 +59,7 @@ public sealed class NewUserMilestonesPopup : Popup
         count = new SceneObject("Count", bar.Object).Fill().Add(new Label("", Theme.Skin.Heading with { Size = 34 }));
 
         new Flow(new SceneObject("Foot", stage) { Y = GuideY - 400, Size = new(660, 138) }, isColumn: true)
-            .Primary(out interactionButton, "", "", () => interaction?.Invoke());
+            .Primary(out interactionButton, "", "", OnClick);
         interactionButton.Object.Name = "Next";
     }
 
@@ -106,6 +106,12 @@ public sealed class NewUserMilestonesPopup : Popup
             goalStars.Add(new SceneObject("Star", socket).Fill());
             goalStars[i].Add(new Painting(PaintStar, margin: 50, state: "milestone's star"));
         }
+    }
+
+    void OnClick()
+    {
+        Covers.CatchHastyTap(); // the next page has its button in the same place
+        interaction?.Invoke();
     }
 
     void Say(string text, string button, Action action)

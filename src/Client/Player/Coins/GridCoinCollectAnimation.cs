@@ -3,16 +3,16 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client;
 
-/// <summary>A stack of coins that fans out into rows, hops in a wave, and flies to a balance.</summary>
+/// <summary>A stack of coins that falls into a small heap, hops in a wave, and flies to a balance.</summary>
 public sealed class GridCoinCollectAnimation : Component
 {
-    const float CoinSize = 98, Across = 62, Down = 62;
+    const float CoinSize = 98, Across = 46, Down = 38;
 
     /// <summary>The distance from the screen's edge, so that a row of coins lies within a card.</summary>
     const float Edge = 150;
 
     /// <summary>How far the ends of a full row hang down, and by how many degrees they lean outwards.</summary>
-    const float Bow = 32, Lean = 12;
+    const float Bow = 8, Lean = 12;
 
     const float JumpHeight = 20, FlyInterval = 0.06f;
 
@@ -40,9 +40,9 @@ public sealed class GridCoinCollectAnimation : Component
 
     public int MaxCoins { get; set; } = 10;
 
-    public int CoinsPerRow { get; set; } = 10;
+    public int CoinsPerRow { get; set; } = 4;
 
-    public float JumpInterval { get; set; } = 0.1f;
+    public float JumpInterval { get; set; } = 0.05f;
 
     public float JumpDuration { get; set; } = 0.33f;
 

@@ -9,7 +9,8 @@ namespace Glyphora.Client;
 public sealed record PopupViewportSettings(float MinX, float MaxX, float MinY, float MaxY);
 
 /// <summary>
-/// A short tip for a control. It points at the control, moves with it, and disappears after a while:
+/// A short tip for a control. It points at the control, moves with it, and disappears after a while, or when something
+/// else comes over the control:
 /// <c>UGUIDynamicPlacementManager.Instance?.PlaceGameObject&lt;DynamicToolTip&gt;()?.ShowToolTip(Lock, text);</c>
 /// </summary>
 public sealed class DynamicToolTip : Component
@@ -26,6 +27,7 @@ public sealed class DynamicToolTip : Component
     const float MostLean = 0.38f;
 
     Tween? fade;
+    SceneObject? reached;
     Action? gotItButtonAction;
 
     public required SpeechBubble Box { get; init; }
@@ -59,6 +61,8 @@ public sealed class DynamicToolTip : Component
         GotItButton.Object.IsOn = showGotItButton;
         gotItButtonAction = gotItCallback;
 
+        // A lesson points at what lies below it.
+        reached = Sight.Reaches(objToToolTip) ? objToToolTip : null;
         Object.IsOn = true;
         fade = Object.Fade(1, FadeIn, from: 0);
         if (displayDuration > 0 && gotItCallback == null)
@@ -67,6 +71,7 @@ public sealed class DynamicToolTip : Component
 
     public void Dismiss()
     {
+        reached = null;
         fade?.Stop();
         fade = Object.Fade(0, FadeOut).Then(DestroyMe);
     }
@@ -90,6 +95,12 @@ public sealed class DynamicToolTip : Component
     }
 
     protected override void OnCreate() => GotItButton.Clicked += () => gotItButtonAction?.Invoke();
+
+    protected override void OnUpdate()
+    {
+        if (reached != null && !Sight.Reaches(reached))
+            Dismiss();
+    }
 
     IEnumerator Leave(float after)
     {

@@ -100,6 +100,9 @@ public sealed class TZDailyBonusCalendarPopup : Popup
                 picture: "television"));
         claimButton.Object.Add<EscapeKey>();
         video = VideoButton.On(rewardVideoButton);
+        var coins = Bonus.GetDBCW2eGiftRewards().Where(reward => reward.RewardType == GiftRewardType.COINS);
+        if (coins.Sum(reward => reward.Amount) is > 0 and var more)
+            rewardVideoButton.Object.Tag($"+{more:0}");
     }
 
     /// <summary>Builds the rungs, up to tomorrow's at least, and brings today into view.</summary>
@@ -172,14 +175,14 @@ public sealed class TZDailyBonusCalendarPopup : Popup
 
     void CollectRewards(IEnumerable<DBCGiftReward> rewards, bool fromVideo)
     {
-        ClearRewards();
+        HideButtons();
         giftRewardsUI.AddRange(rewards.Select(reward =>
             TZDailyBonusCalendarReward.CollectReward(rewardContent, reward, today.LoginDay, fromVideo)));
     }
 
     IEnumerator Open(PrizeChest big)
     {
-        big.Fill(giftRewardsUI.Select(cell => cell.Reward));
+        big.Fill(giftRewardsUI.Where(cell => !cell.IsOut).Select(cell => cell.Reward));
         yield return big.Shake();
         yield return big.Jump();
         Sound.Play("TournamentOnChestClicked");
@@ -244,10 +247,15 @@ public sealed class TZDailyBonusCalendarPopup : Popup
         return chest;
     }
 
-    void ClearRewards()
+    void HideButtons()
     {
         pulse?.Stop();
         claimButtons.IsOn = claimButton.IsInteractable = false;
+    }
+
+    void ClearRewards()
+    {
+        HideButtons();
         giftRewardsUI.ForEach(cell => cell.Object.Destroy());
         giftRewardsUI.Clear();
     }

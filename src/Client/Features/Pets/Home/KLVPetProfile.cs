@@ -65,7 +65,7 @@ public sealed class KLVPetProfile : FrameSkipper
         {
             var button = new SceneObject(name, desk) { X = x, Size = ButtonSize }.Add(new PushButton { Tone = tone });
             button.Clicked += click;
-            arrow = new("Arrow", button.Object, active: false) { X = 180, Rotation = 180, Size = new(96) };
+            arrow = new("Arrow", button.Object, active: false) { X = 180, Rotation = 180, Size = new(72) };
             arrow.Add(new Artwork { Name = PetArt.Arrow });
             return button;
         }
@@ -195,10 +195,10 @@ public sealed class KLVPetProfile : FrameSkipper
 
     static void Point(SceneObject arrow, bool isOn)
     {
-        const float above = 96;
+        const float above = 42; // clear of the ability, which stands above the button
         arrow.StopTweens();
         arrow.IsOn = isOn;
         if (isOn)
-            arrow.MoveY(above + 26, 0.75f, Ease.OutQuad, from: above).Yoyo();
+            arrow.MoveY(above + 16, 0.75f, Ease.OutQuad, from: above).Yoyo();
     }
 }
