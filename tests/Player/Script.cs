@@ -129,7 +129,9 @@ public sealed partial class Script(Session session, TextWriter output)
         new("expect text \"TEXT\"", words => ExpectText(words[0].Text, isThere: true)),
         new("expect no text \"TEXT\"", words => ExpectText(words[0].Text, isThere: false)),
         new("expect error \"WORDS\"", words => session.Errors.Expect(words[0].Text), StartsGame: false),
-        new("note FACT", words => noted[words[0].Text] = Ask(words[0].Text)),
+        new("note FACTS", words => Note(words[0].Text.Split(", "))), // "coins, level"
+        new("expect all as noted", _ => noted.Keys.ToList().ForEach(fact => Expect(fact, Noted(fact)))),
+        new("expect all changed", _ => noted.ToList().ForEach(fact => Compare(fact.Key, "not", new(fact.Value)))),
         new("expect FACT changed NUMBER", words => ExpectChange(words[0].Text, words[1].Whole)), // since its note
         new("expect FACT as FACT", words => Expect(words[0].Text, Ask(words[1].Text))),
         new("expect FACT <|<=|>|>=|not VALUE", words => Compare(words[0].Text, words[1].Text, words[2])),
@@ -338,6 +340,12 @@ public sealed partial class Script(Session session, TextWriter output)
 
     void ExpectChange(string fact, int by) =>
         Expect(fact, $"{long.Parse(Noted(fact), CultureInfo.InvariantCulture) + by}");
+
+    void Note(IEnumerable<string> facts)
+    {
+        foreach (var fact in facts)
+            noted[fact] = Ask(fact);
+    }
 
     string Noted(string fact) =>
         noted.GetValueOrDefault(fact) ?? throw new Failure($"Nobody has taken a note of {fact}.");

@@ -102,7 +102,7 @@ public sealed partial class ServerHandler
     /// <summary>
     /// Drops awards that are collected already. There may be some after an earlier progress was restored.
     /// </summary>
-    public void DropCollectedAwards()
+    void DropCollectedAwards()
     {
         if (currentAwards.RemoveAll(award => App.Player.GiftsHad.Contains(award.Gift)) > 0)
             SaveCurrent();
@@ -225,6 +225,7 @@ public sealed partial class ServerHandler
         }
 
         parsedMessages.AddRange(Messages(Json.Read(Stage.Settings.GetString(MissedMessagesKey))));
+        DropCollectedAwards();
     }
 
     void SaveCurrent()

@@ -23,21 +23,22 @@ public static class PlayersSettings
         "player_leaving", "rpm_previous_progression", "rpm_restored", "device_version_code", "facebook_app_user_id",
         "sent_facebook_app_user_id", "fb_access_token", ServerClock.Stored,
 
+        // What the server has sent, and waits to be shown
+        "awards_available", "missed_messages",
+
         // How the game came here, and the links that were opened
         "install_channel", "install_referrer", "install_campaign_id", "adxReferral", "attribution_reported",
-        "kpp_attr_net", "kpp_attr_ad", "kpp_attr_cam",
-        "kpp_attr_tra", "kpp_attr_tok", "wfi_amb_code", "wfi_checkedInstall", "links_waiting", "vlm_deeplink_consumed",
-        "vlm_mini_which_dplnk",
+        "kpp_attr_net", "kpp_attr_ad", "kpp_attr_cam", "kpp_attr_tra", "kpp_attr_tok", "wfi_amb_code",
+        "wfi_checkedInstall", "links_waiting", "vlm_deeplink_consumed", "vlm_mini_which_dplnk",
 
         // Consent, language and sound
         "gdpr_ip_request", "player_gdpr_consent", "amplitude", "Language", "settings_override_language",
         "music_enabled", "sound_enabled",
 
         // The tuning, as it was fetched last
-        "update_prompt", "gameplay", "word_gameplay", "halvenor_gameplay", "mirthwell_gameplay",
-        "corvantis_gameplay", "minigame_data", "ad_display", "generic_notifications",
-        "sales_logic", "installrecapture", "other_knob_sections", "settings_def", "mg_knbs", "c_lgv",
-        "current_game_of_the_day",
+        "update_prompt", "gameplay", "word_gameplay", "halvenor_gameplay", "mirthwell_gameplay", "corvantis_gameplay",
+        "minigame_data", "ad_display", "generic_notifications", "sales_logic", "installrecapture",
+        "other_knob_sections", "settings_def", "mg_knbs", "c_lgv", "current_game_of_the_day",
 
         // Files that were fetched or copied, and the words for further boards, which fill a hundred thousand characters
         "PP_SavedDLC", "PP_w4yt_saved", "wlg_crd", "wlg_ula",

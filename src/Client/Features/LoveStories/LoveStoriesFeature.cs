@@ -70,7 +70,7 @@ public sealed class LocalGameEventLoveStoriesFeature
     {
         // As long as there are no reminders, the first list of events is still to come, and will add this event.
         if (LocalNotificationsPlugin.Available && CanAddProxyEvent())
-            Bus.Post(this, EventNotifications.OnGameEventDataReceived);
+            GameEventsManager.Instance?.Announce(); // with all that are stored, or their runs would seem to be over
     });
 
     protected override string GetProxyEventTrackingName() => LoveStoriesEventHandler.EVENT_ID;
