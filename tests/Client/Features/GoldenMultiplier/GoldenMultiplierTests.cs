@@ -51,6 +51,23 @@ public sealed class GoldenMultiplierTests : BoardFixture
         Assert.Equal((paid, paid - earned), (Player.Stars, tracked.All[^1].Data["Golden Multiplier Bonus"]));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Each_word_pays_once_though_the_multiplier_is_switched_within_the_level(bool isOnAtFirst)
+    {
+        App.GetGameEcon().GmEnabled = isOnAtFirst;
+        Play("CATSR", "CAT|SAT|RAT|CAR|CART");
+        Sweep("CAT");
+        Sweep("SAT");
+        App.GetGameEcon().GmEnabled = !isOnAtFirst;
+        Sweep("RAT");
+        var level = Board.GameLevel!;
+        Assert.NotEqual(level.GoldenApplesStreaks, Player.Stars);
+        GameFlow.Current.OnLevelCounted.Raise(level);
+        Assert.Equal(level.GoldenApplesStreaks, Player.Stars);
+    }
+
     [Fact]
     public void Who_earns_much_and_has_bought_nothing_is_told_once_in_a_level()
     {

@@ -74,6 +74,18 @@ public sealed class InvitationTests : WindowFixture
     }
 
     [Fact]
+    public void Friends_who_bring_no_coins_count_at_once()
+    {
+        var reply = Reply(7);
+        using var server = new FakeServer { Answer = _ => (200, reply) };
+        var manager = Meet(server);
+        Econ.FInviterCoinsReward = 0;
+        reply = Reply(7, (1, 11), (2, 11));
+        Sync();
+        Assert.Equal((0, 2), (manager.PendingInvites, manager.InvitesCollected));
+    }
+
+    [Fact]
     public void A_chest_never_takes_more_friends_than_when_the_last_one_came()
     {
         var reply = Reply(7);

@@ -55,6 +55,7 @@ public sealed class TicketTests : BillingFixture
     [InlineData(1.5f, 3, 1)]
     [InlineData(1.5f, 5, 3)]
     [InlineData(2, 7, 7)]
+    [InlineData(0, 7, 0)] // no bonus
     public void Half_points_go_to_the_even_number(float multiplier, int points, int added)
     {
         TicketFixture.Give(multiplier: multiplier);
