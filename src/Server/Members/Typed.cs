@@ -1,10 +1,11 @@
 using System.Globalization;
 using System.Text;
+using System.Text.RegularExpressions;
 
 namespace Glyphora.Server.Members;
 
 /// <summary>What a player has typed, made fit for the others' screens.</summary>
-static class Typed
+static partial class Typed
 {
     public const int LongestName = 20;
 
@@ -29,14 +30,18 @@ static class Typed
     /// </summary>
     public static string Text(string text, int longest)
     {
-        var line = string.Concat(
-            string.Concat(text.EnumerateRunes().Where(IsPlain)).Trim().EnumerateRunes().Take(longest)).Trim();
+        var plain = Piled().Replace(string.Concat(text.EnumerateRunes().Where(IsPlain)), "$1").Trim();
+        var line = string.Concat(plain.EnumerateRunes().Take(longest)).Trim();
         return line.EnumerateRunes().Any(IsSeen) ? line : "";
     }
 
     static bool IsPlain(Rune sign) => sign.Value == Joiner || !Blanks.Contains(sign.Value) &&
         Rune.GetUnicodeCategory(sign) is not (UnicodeCategory.Control or UnicodeCategory.Format or
             UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator);
+
+    /// <summary>More accents on one letter than any language has. They would cover the lines around it.</summary>
+    [GeneratedRegex(@"(\p{M}{3})\p{M}+")]
+    private static partial Regex Piled();
 
     /// <summary>Whether a character shows by itself, and not only on or between others.</summary>
     static bool IsSeen(Rune sign) => sign.Value != Joiner && !Rune.IsWhiteSpace(sign) &&
