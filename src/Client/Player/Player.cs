@@ -38,7 +38,7 @@ public sealed partial class Player
     /// <summary>The number of days since the player first came.</summary>
     public int Age => (DateTimeCheat.Now.Date - LocalCreatedAt.Date).Days;
 
-    /// <summary>A purchase in the future was dated by a clock that ran ahead, and counts like one in the past.</summary>
+    /// <summary>A purchase that lies in the future was dated by a wrong clock, and counts like any other.</summary>
     public TimeSpan SinceLastPurchase => (DateTimeCheat.ServerNow - LastPurchase).Duration();
 
     public bool RemovedAds

@@ -26,6 +26,9 @@ public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
     /// <summary>All known runs, in the order in which they came.</summary>
     public IReadOnlyList<GameEventV2> GetGameEvents => eventList;
 
+    /// <summary>The time from which the server counts the seconds until a run begins and ends.</summary>
+    public DateTime ServerTime => ServerHandler.ServerTime;
+
     public string GetLastEventsResponseDebug { get; private set; } = "no response ever";
 
     /// <summary>
@@ -190,7 +193,7 @@ public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
     /// Whether a run was sent while the clock was ahead, which has been set back since. The server may use the same
     /// clock. Such a run would block those that really take place.
     /// </summary>
-    bool IsFromTheFuture(GameEventV2 record) => record.LastTimestamp > ServerHandler.ServerTime.AddHours(1);
+    bool IsFromTheFuture(GameEventV2 record) => record.LastTimestamp > ServerTime.AddHours(1);
 
     void PutResponse(string url, Dictionary<string, object?>? reply)
     {
@@ -214,11 +217,10 @@ public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
     {
         try
         {
-            var now = ServerHandler.ServerTime;
             var record = new GameEventV2();
-            record.Init(AsObject(description), now); // unreadable members throw here, before anything is changed
+            record.Init(AsObject(description), ServerTime); // unreadable members throw here, before anything is changed
             if (eventList.Find(other => other.Id == record.Id) is { } known)
-                known.Update(AsObject(description), now);
+                known.Update(AsObject(description), ServerTime);
             else if (!HasExpired(record)) // the server goes on listing a run that was taken out
                 eventList.Add(record);
             StoreData();
