@@ -52,7 +52,8 @@ public sealed class AwardController : MonoSingleton<AwardController>
 
             if (Describe(award) is { } message)
             {
-                if (waits = IsPopupTaken)
+                waits = IsPopupTaken;
+                if (waits)
                     return false;
 
                 currentAward = award;

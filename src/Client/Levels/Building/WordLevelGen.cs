@@ -20,7 +20,6 @@ public sealed class WordLevelGen
     readonly int[] unlockLevels = [0, 151, 1001, 6001, NEVER_UNLOCK];
 
     readonly SeedPool pool = new();
-    readonly ChallengeLevels challengeLevels;
     readonly Dictionary<int, GameLevel> definedLevels = [];
 
     WordClass[]? lists;
@@ -33,7 +32,6 @@ public sealed class WordLevelGen
     public WordLevelGen()
     {
         var knobs = App.StorageManager.GetKnobs().GetWordGameplayKnobs();
-        challengeLevels = new(knobs);
         if (knobs.GetJsonDictionary("rwd") is { } levels)
         {
             for (var list = 1; list < unlockLevels.Length; list++)
@@ -48,10 +46,10 @@ public sealed class WordLevelGen
 
     public static WordLevelGen Instance => Stage.One<WordLevelGen>();
 
-    public static bool CLFIsFeatureEnabled => Instance.challengeLevels.IsEnabled;
-    public static bool CLFIsFeatureActive => Instance.challengeLevels.IsActive;
-    public static bool CLFIsLevelInterval => Instance.challengeLevels.IsInterval;
-    public static bool CLFIsNextLevelChallenge => Instance.challengeLevels.IsNextLevel;
+    public static bool CLFIsFeatureEnabled => ChallengeLevels.Now.IsEnabled;
+    public static bool CLFIsFeatureActive => ChallengeLevels.Now.IsActive;
+    public static bool CLFIsLevelInterval => ChallengeLevels.Now.IsInterval;
+    public static bool CLFIsNextLevelChallenge => ChallengeLevels.Now.IsNextLevel;
 
     public bool HasInitialized => bucket != null;
     public int DefinedLevelCount => definedWords.Length;
@@ -198,7 +196,7 @@ public sealed class WordLevelGen
     public GameLevel GetDefinedLevel(int index)
     {
         var word = definedWords[index].ToUpperInvariant();
-        if (challengeLevels.IsActive && challengeLevels.IsInterval)
+        if (CLFIsFeatureActive && CLFIsLevelInterval)
             return BuildDynamicLevel(word.Length, 3, -1, dailyChallenge: false);
 
         if (!definedLevels.TryGetValue(index, out var level))
@@ -307,7 +305,7 @@ public sealed class WordLevelGen
         var isChallenging = DifficultySettingManager.Instance.IsPlayingChallengingLevels;
         if (isChallenging && Context.PlayerLevel > DefinedLevelCount)
             length = Random.Next(6, 8);
-        var isChallengeDue = challengeLevels.IsActive && challengeLevels.IsInterval;
+        var isChallengeDue = CLFIsFeatureActive && CLFIsLevelInterval;
         return (length, isChallengeDue ? [.. ChallengeList(isChallenging).WithLength(length)] : []);
     }
 

@@ -26,6 +26,9 @@ public sealed class ChallengeLevels
             coinBalance = coins;
     }
 
+    /// <summary>The rules of the present tuning.</summary>
+    public static ChallengeLevels Now => new(App.StorageManager.GetKnobs().GetWordGameplayKnobs());
+
     public bool IsEnabled => isSwitchedOn && LevelContext.Current is { Language: "en", UseNewLevelGen: true };
     public bool IsActive => IsActiveAt(LevelContext.Current.PlayerLevel);
     public bool IsInterval => IsIntervalAt(LevelContext.Current.PlayerLevel);
