@@ -2,7 +2,10 @@ using Glyphora.Engine;
 
 namespace Glyphora.Player;
 
-/// <summary>The errors that the played game logs. Each has to be expected, or the play has failed.</summary>
+/// <summary>
+/// The errors that the played game logs, and what it says of a tuning that nobody reads. Each has to be expected, or the
+/// play has failed.
+/// </summary>
 public sealed class Errors
 {
     const int MostShown = 5;
@@ -28,7 +31,7 @@ public sealed class Errors
     /// <summary>Begins to hear the game that has just been made.</summary>
     public void Listen() => Log.Written += (level, text, exception) =>
     {
-        if (level == LogLevel.Error)
+        if (level == LogLevel.Error || text.StartsWith("Nobody reads"))
             logged.Add((Where, exception == null ? text : $"{text}: {exception}"));
     };
 

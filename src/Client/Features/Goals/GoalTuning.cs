@@ -20,8 +20,8 @@ public sealed class GoalTuning
             [TwitterPost] = new(1, 1, 5),
         };
 
-    /// <summary>The largest number of anything here. Added to a date as days, it still gives one.</summary>
-    const int Most = 300_000;
+    /// <summary>The largest number of anything here, which is low enough to calculate with.</summary>
+    const int Most = 1_000_000_000;
 
     static readonly (string Key, ChallengeType Type)[] Members =
     [
@@ -75,7 +75,7 @@ public sealed class GoalTuning
     static (int, int)? WindowOf(Dictionary<string, object?> entry)
     {
         if ((Number(entry, "m_d"), Number(entry, "d")) is ({ } open, { } closed))
-            return (open, closed);
+            return (Math.Min(open, Knob.MostDays), Math.Min(closed, Knob.MostDays));
         if (entry.ContainsKey("m_d") && entry.ContainsKey("d"))
             Log.Error("not finding proper friend invite goal knob data, failing gracefully");
         return null;
