@@ -65,16 +65,5 @@ public sealed class NotificationCenter
         Forget(observers);
     }
 
-    public void PostNotificationDelayed(object? sender, string name, IDictionary? data, float delay)
-    {
-        Stage.Current.Routines.Run(Post());
-
-        IEnumerator Post()
-        {
-            yield return Wait.Seconds(delay);
-            PostNotification(sender, name, data);
-        }
-    }
-
     static void Forget(List<Component> observers) => observers.RemoveAll(observer => observer.IsDestroyed);
 }

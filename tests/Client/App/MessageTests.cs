@@ -51,10 +51,7 @@ public class MessageTests : GameFixture
         second.Object.IsOn = false;
         Center.PostNotification(null, "OnNews");
         second.Object.IsOn = true;
-        Center.PostNotificationDelayed(null, "OnNews", null, delay: 2);
-        Seconds(1.9);
-        Assert.Equal((2, 2), (first.Heard.Count, second.Heard.Count));
-        Seconds(0.2);
+        Center.PostNotification(null, "OnNews");
         Assert.Equal((2, 3), (first.Heard.Count, second.Heard.Count));
     }
 

@@ -1,4 +1,5 @@
 using System.Collections;
+using Glyphora.Client.Features.Restore;
 
 namespace Glyphora.Client;
 
@@ -62,7 +63,8 @@ public sealed class TZLaunchSceneManager : Component
         else if (App.Player.IsBack)
         {
             App.Player.IsBack = false;
-            Run(Greet());
+            if (!RestoreProgressManager.IsRestored) // a popup tells who has asked for it
+                Run(Greet());
         }
 
         TZAudioController.Instance?.Music.Play(MusicType.Menu, trackIndex: 0);
