@@ -59,7 +59,7 @@ public sealed class GameServer : IAsyncDisposable
         if (Directory.Exists(arguments.Files))
             HandOut(new PhysicalFileProvider(Path.GetFullPath(arguments.Files)), app);
         app.UseRouting();
-        app.UseRateLimiter();
+        Allowance.HoldStrangersUp(app);
         app.Use((context, next) =>
         {
             tuning.Refresh();

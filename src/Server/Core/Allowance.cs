@@ -27,21 +27,34 @@ sealed class Allowance(int atOnce, double pause)
     /// </summary>
     const int AtWork = 4, Waiting = 200;
 
+    /// <summary>
+    /// Puts the limits before the routes when the first stranger comes. They need timers, and a game's own server is to
+    /// sleep while nobody asks.
+    /// </summary>
+    public static void HoldStrangersUp(IApplicationBuilder app) => app.Use(routes =>
+    {
+        var limited = new Lazy<RequestDelegate>(() =>
+        {
+            var strangers = app.New();
+            strangers.UseRateLimiter();
+            strangers.Run(routes);
+            return strangers.Build();
+        });
+        return request => (Caller.NetworkOf(request) == null ? routes : limited.Value)(request);
+    });
+
     public static void Limit(RateLimiterOptions options)
     {
         options.RejectionStatusCode = StatusCodes.Status429TooManyRequests; // the game tries again later
         options.GlobalLimiter = PartitionedRateLimiter.CreateChained(
-            ForStrangers((network, _) => RateLimitPartition.GetConcurrencyLimiter<object>(
+            By((network, _) => RateLimitPartition.GetConcurrencyLimiter<object>(
                 network, _ => new() { PermitLimit = AtWork, QueueLimit = Waiting })),
-            ForStrangers((network, request) => Of(request).Bucket((network, DeviceOf(request)), devices: 1)),
-            ForStrangers((network, request) => Of(request).Bucket(network, Neighbours)));
+            By((network, request) => Of(request).Bucket((network, DeviceOf(request)), devices: 1)),
+            By((network, request) => Of(request).Bucket(network, Neighbours)));
     }
 
-    static PartitionedRateLimiter<HttpContext> ForStrangers(
-        Func<string, HttpContext, RateLimitPartition<object>> limit) =>
-        PartitionedRateLimiter.Create<HttpContext, object>(request => Caller.NetworkOf(request) is { } network
-            ? limit(network, request)
-            : RateLimitPartition.GetNoLimiter<object>(""));
+    static PartitionedRateLimiter<HttpContext> By(Func<string, HttpContext, RateLimitPartition<object>> limit) =>
+        PartitionedRateLimiter.Create<HttpContext, object>(request => limit(Caller.NetworkOf(request)!, request));
 
     static Allowance Of(HttpContext request) => request.GetEndpoint()?.Metadata.GetMetadata<Allowance>() ?? Usual;
 
