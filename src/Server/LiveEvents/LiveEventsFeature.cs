@@ -61,7 +61,7 @@ sealed class LiveEventsFeature(Backend server)
     JsonObject Describe(Attendance attendance, DateTimeOffset now)
     {
         var (name, entry, run) = attendance.Event;
-        return new()
+        var description = new JsonObject
         {
             ["id"] = attendance.Event.Id,
             ["timestamp"] = attendance.Event.Timestamp,
@@ -70,11 +70,14 @@ sealed class LiveEventsFeature(Backend server)
             ["start"] = FromNow(run.Start),
             ["end"] = FromNow(run.End),
             ["expire"] = FromNow(run.Expiry),
-            ["enable"] = true,
+            ["enable"] = !run.IsTakenOut,
             ["in_expire_interval"] = now >= run.End,
             ["unlock_level"] = entry.UnlockLevel,
             ["data"] = Data(attendance).ToJsonString(),
         };
+        if (attendance.Event.ChangedData is { } changed)
+            description["changed_data"] = changed; // the game names what is misspelt in it
+        return description;
 
         long FromNow(DateTimeOffset time) => time.ToUnixTimeSeconds() - now.ToUnixTimeSeconds();
     }

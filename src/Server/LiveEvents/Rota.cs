@@ -51,7 +51,7 @@ sealed class Rota(Tuning tuning, Records records)
         {
             var (name, entry) = tuned.GetValueOrDefault(number);
             return runs.At(now, entry, entry, number) is { } kept && kept.As<RotaEntry>() is var first
-                ? new(name ?? first.Type, first, kept.Run)
+                ? new(name ?? first.Type, first, kept.Run) { Tuned = entry }
                 : null;
         }
     }
@@ -102,11 +102,18 @@ sealed record EventRun(string Name, RotaEntry Entry, Run Run)
 {
     const int Million = 1_000_000;
 
+    /// <summary>The entry as the tuning has it now; null if it was taken out.</summary>
+    public RotaEntry? Tuned { get; init; }
+
     /// <summary>The run's id is made of the entry's number and the hour in which the run began.</summary>
     public int Id => Entry.Number * Million + Timestamp / 60 % Million;
 
     /// <summary>When the run began, in minutes since 1970: seconds would outgrow the game's 32 bits in 2038.</summary>
     public int Timestamp => (int)(Run.Start.ToUnixTimeSeconds() / 60);
+
+    /// <summary>What the tuning says now in place of the run's data, if an operator has changed that.</summary>
+    public string? ChangedData => Tuned != null && (this with { Entry = Tuned }).NewData().ToJsonString() is var text &&
+        text != NewData().ToJsonString() ? text : null;
 
     /// <summary>A copy of the run's data, which may be changed.</summary>
     public JsonObject NewData() => Entry.Data.Length > 0 ? JsonObject.Create(Run.InTurn(Entry.Data))! : [];

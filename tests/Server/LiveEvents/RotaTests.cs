@@ -72,9 +72,13 @@ public sealed class RotaTests
         var before = Assert.Single(await Runs(server))!;
         var moved = Weekend.Replace("12-25", "12-26").Replace(": 12", ": 400").Replace("turn", "round");
         server.Write("tuning/test.json", $$"""{ "events": { {{moved}} } }""");
-        Assert.Equal(before.ToJsonString(), Assert.Single(await Runs(server))!.ToJsonString());
-        await server.Restart();
-        Assert.Equal(before.ToJsonString(), Assert.Single(await Runs(server))!.ToJsonString());
+        for (var start = 0; start < 2; start++)
+        {
+            var after = Assert.Single(await Runs(server))!.AsObject();
+            Assert.True(after.Remove("changed_data", out var changed));
+            Assert.Equal(("""{"round":1}""", before.ToJsonString()), ((string?)changed, after.ToJsonString()));
+            await server.Restart();
+        }
 
         server.Clock.Now = new(2026, 12, 28, 7, 0, 0, default); // a day of the moved run would be left
         Assert.Empty(await Runs(server));

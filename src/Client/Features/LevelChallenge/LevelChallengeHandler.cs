@@ -24,7 +24,7 @@ public sealed class LevelChallengeHandler : TZEventHandler
 
     public override void Init(GameEventV2 record) => RefreshLevelChallengeInfo(record);
     public override void OnDataUpdated(GameEventV2 record) => RefreshLevelChallengeInfo(record);
-    public override void OnEventEnded() => DeletePlayerPrefs();
+    public override void ForgetRun() => DeletePlayerPrefs();
     public override void OnMenuLoaded() => EndIfLost();
 
     public override void OnGameSceneBegan()

@@ -74,7 +74,7 @@ public partial class LightningLevelsEventHandler : TZEventHandler, IPrizeEvent
 
     public override void OnDataUpdated(GameEventV2 record) => RefreshEventData(record);
 
-    public override void OnEventEnded()
+    public override void ForgetRun()
     {
         LevelProgress.Delete();
         EventProgress.Delete();

@@ -29,6 +29,7 @@ public sealed class GameEventV2
     /// <summary>The type of the event, by which its handler is found.</summary>
     public string Type { get; set; } = "";
 
+    /// <summary>False for a run that an operator has taken out. It may come back.</summary>
     public bool MasterEnable { get; set; }
 
     public bool IsDownloaded { get; private set; }
@@ -44,7 +45,7 @@ public sealed class GameEventV2
         set
         {
             field = value;
-            EventData = Json.ReadObject(value) is { } data ? Unread.Watch(DataPath, data) : null;
+            EventData = Watched(value);
         }
     } = "";
 
@@ -55,6 +56,9 @@ public sealed class GameEventV2
     public JsonDictionary Economy => new(new JsonDictionary(EventData).GetDictionary("economy"));
 
     public int MinPlayerLevel { get; set; }
+
+    /// <summary>Data that an operator has written since the run began. It holds from the next run on.</summary>
+    Dictionary<string, object?>? ChangedData { get; set; }
 
     /// <summary>Where the data stands in the server's tuning. The name comes before the data.</summary>
     string DataPath => $"events.{Name}.data";
@@ -101,6 +105,7 @@ public sealed class GameEventV2
                 case "dlc" when value != null: DlcJson = Text(value); break;
                 case "in_expire_interval": InExpireInterval = bool.Parse(Text(value)); break;
                 case "data" when value != null: EventDataJson = Text(value); break;
+                case "changed_data": ChangedData = Watched(Text(value)); break;
                 case "unlock_level": MinPlayerLevel = Number(value); break;
             }
         }
@@ -148,9 +153,16 @@ public sealed class GameEventV2
     }
 
     /// <summary>Called when the event's handler has read its numbers.</summary>
-    public void TellUnread() => Unread.Tell($"{DataPath}.economy", Economy.Data);
+    public void TellUnread()
+    {
+        foreach (var data in new[] { EventData, ChangedData })
+            Unread.Tell($"{DataPath}.economy", new JsonDictionary(data).GetDictionary("economy"));
+    }
 
     public override string ToString() => $"{Type} {Id}";
+
+    Dictionary<string, object?>? Watched(string text) =>
+        Json.ReadObject(text) is { } data ? Unread.Watch(DataPath, data) : null;
 
     /// <summary>Reports an event that needs a download, since the game can't fetch content for events.</summary>
     void CheckDownloadDLC()

@@ -87,6 +87,12 @@ public abstract partial class TZEventHandler : IDisposable
     /// </summary>
     public virtual void OnEventEnded() { }
 
+    /// <summary>
+    /// Called after <see cref="OnEventEnded"/> to delete what is stored of the run, unless an operator has taken it out.
+    /// Then the player goes on where they were if it is put back.
+    /// </summary>
+    public virtual void ForgetRun() { }
+
     public virtual void Dispose() { }
 
     /// <summary>

@@ -168,7 +168,10 @@ public sealed partial class TavroEventsController : MonoSingleton<TavroEventsCon
         foreach (var record in Records.ToArray())
         {
             if (handlers.Find(handler => handler.EventType == record.Type) is { } known)
+            {
                 Tell(known, handler => handler.OnDataUpdated(record));
+                record.TellUnread();
+            }
             else
                 Log.Try(() => Create(record), $"The event {record} could not begin");
         }
@@ -190,7 +193,7 @@ public sealed partial class TavroEventsController : MonoSingleton<TavroEventsCon
         if (hasEnded)
         {
             Tell(handler, ended => (ended as IPrizeEvent)?.PayWaitingPrize());
-            Tell(handler, ended => ended.OnEventEnded());
+            Tell(handler, End);
         }
 
         handler.Dispose();
@@ -213,8 +216,15 @@ public sealed partial class TavroEventsController : MonoSingleton<TavroEventsCon
         handler.PreInit(record);
         handler.Init(record);
         prize.PayWaitingPrize();
-        handler.OnEventEnded();
+        End(handler);
         handler.Dispose();
+    }
+
+    static void End(TZEventHandler handler)
+    {
+        handler.OnEventEnded();
+        if (handler.MyEvent.MasterEnable)
+            handler.ForgetRun();
     }
 
     /// <summary>

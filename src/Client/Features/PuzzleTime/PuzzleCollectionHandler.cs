@@ -97,9 +97,10 @@ public sealed partial class PuzzleCollectionHandler : TZEventHandler, IPrizeEven
 
     public override bool IsEventValid() => Puzzles.Length > 0;
 
+    public override void ForgetRun() => ClearEventProgress();
+
     public override void OnEventEnded()
     {
-        ClearEventProgress();
         Board.ClearUIProgress();
         PuzzleCollectionUIController.ResetUIProgress();
     }

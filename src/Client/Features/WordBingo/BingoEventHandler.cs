@@ -158,8 +158,9 @@ public sealed partial class BingoEventHandler : TZEventHandler, IPrizeEvent
     {
         hasEnded = true;
         currentBingoBall?.Remove();
-        Progression.Delete();
     }
+
+    public override void ForgetRun() => Progression.Delete();
 
     public override bool EventCompleted() =>
         Econ.PurchasersOnly && App.Player.TotalPurchased <= 0 ||

@@ -37,7 +37,7 @@ public sealed class LightningRuleTests : GameFixture
         var next = Begin(run: 2);
         Assert.Equal(("LIGHTNING", false, -1),
             (next.GetMainMenuButtonText(), next.EventProgress.HasSeenPopup, next.LevelProgress.CountdownInSeconds));
-        next.OnEventEnded();
+        next.ForgetRun();
         Assert.False(Stage.Settings.HasKey("ll_evt_prg") || Stage.Settings.HasKey("ll_evt_lvl_prg"));
     }
 
