@@ -41,10 +41,10 @@ public sealed partial class PuzzleCollectionHandler
     }
 
     /// <summary>Takes coins to replace a duplicate by another piece, in one save.</summary>
-    /// <returns>False if the player has too few coins, or the piece is no duplicate.</returns>
+    /// <returns>False if the player has too few coins, the piece is no duplicate, or the event is over.</returns>
     public bool Reroll()
     {
-        if (RolledPiece is not { } piece || !Has(piece) ||
+        if (IsEventExpired || RolledPiece is not { } piece || !Has(piece) ||
             RerollCost > 0 && !CurrencyController.DebitBalance(RerollCost, "Puzzle Piece Reroll"))
             return false;
 

@@ -108,10 +108,10 @@ public sealed class TZPuzzlePieceCollectedPopup : Popup
     {
         if (puzzle?.RolledPiece == null)
             Close();
-        else if (puzzle.IsEventExpired)
-            OnClick_AddToPuzzle(); // nobody pays for a picture that is over
         else if (puzzle.Reroll())
             Run(Riffle());
+        else if (puzzle.IsEventExpired)
+            OnClick_AddToPuzzle();
         else if (TZStarterPackController.Instance is { } starterPack && TZStarterPackController.FeatureRelevant)
             Offer(starterPack);
         else

@@ -41,6 +41,10 @@ public sealed class LoveStoriesTests : EventFixture
         Assert.Null(Stories.Redraw("3"));
         Assert.Equal(
             (9, 2, 1), (App.Player.Credits, Stories.Story!.FinishedPieces["3"], Stories.Story.FinishedPieces["6"]));
+
+        App.Player.SetCredits(10);
+        Stories.MyEvent.TimeEnd = Today.Now.UtcDateTime;
+        Assert.Null(Stories.Redraw("3"));
     }
 
     [Fact]

@@ -75,6 +75,10 @@ public sealed class PuzzleTimeTests : LiveBoardFixture
         Player.SetCredits(9);
         Assert.False(Puzzle.Reroll());
         Player.SetCredits(10);
+        var end = Puzzle.MyEvent.TimeEnd;
+        Puzzle.MyEvent.TimeEnd = DateTimeCheat.UtcNow;
+        Assert.False(Puzzle.Reroll()); // a picture that is over takes no coins
+        Puzzle.MyEvent.TimeEnd = end;
         Assert.True(Puzzle.Reroll());
         Assert.Equal((0, false), (Player.Credits, Puzzle.Has(Puzzle.RolledPiece!.Value)));
     }
