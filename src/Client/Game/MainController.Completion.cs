@@ -65,16 +65,15 @@ public partial class MainController
     /// <summary>Opens the window after the level.</summary>
     public virtual void OnComplete()
     {
-        if (IsGameComplete || GameLevel is not { } level)
+        if (IsGameComplete || GameLevel == null)
             return;
 
         Count(); // a tester may have skipped the board
         IsGameComplete = true;
         OnLevelComplete.Raise(this);
 
-        var apples = level.GoldenApplesStreaks + level.GoldenApplesExtraWords;
-        if (TZPiggyBankV4Manager.Instance?.OverflowAnimationPrompt() == true)
-            TZWindowManager.Instance?.ShowUGUIMonolith<TZLevelCompletePiggyBankV4Popup>().Init(apples);
+        if (TZPiggyBankV4Manager.Instance?.LastMeal is { } meal)
+            TZWindowManager.Instance?.ShowUGUIMonolith<TZLevelCompletePiggyBankV4Popup>().Init(meal);
         else
             TZWindowManager.Instance?.ShowUGUIMonolith<LevelCompletePopup>().ShowWithEffects(
                 skip: WordRegion.Instance?.IsHurried == true);

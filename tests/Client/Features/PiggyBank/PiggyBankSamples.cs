@@ -11,7 +11,7 @@ sealed class PiggyBankSamples : IPopupSamples
         {
             Before = () => Give("emerald", coins: 12_300),
         },
-        Sample.Of<TZLevelCompletePiggyBankV4Popup>(popup => popup.Init(goldenApple: 21)) with
+        Sample.Of<TZLevelCompletePiggyBankV4Popup>(popup => popup.Init(TZPiggyBankV4Manager.Instance!.Feed(21))) with
         {
             Before = () => Give("silver", coins: 1500),
         },

@@ -95,7 +95,7 @@ public sealed class TZFastFinishOfferUIController : MonoSingleton<TZFastFinishOf
         words.OnHintUsed.Add(OnHintUsed);
         words.OnMegaHintUsed.Add(OnHintUsed);
         words.OnHintUsedAtLocation.Add(OnLetterRevealed);
-        words.OnBeforeLevelComplete.Add(OnBeforeLevelComplete);
+        words.OnBoardFinished.Add(OnBoardFinished);
         Stage.Quitting += SaveCountdown;
     }
 
@@ -142,7 +142,7 @@ public sealed class TZFastFinishOfferUIController : MonoSingleton<TZFastFinishOf
             GetRemainingWordsLetterCount();
     }
 
-    void OnBeforeLevelComplete(GameLevel level)
+    void OnBoardFinished(GameLevel level)
     {
         isCounting = false;
         board = null;

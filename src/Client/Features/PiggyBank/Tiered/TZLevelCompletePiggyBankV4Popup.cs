@@ -75,21 +75,19 @@ public sealed class TZLevelCompletePiggyBankV4Popup : Popup
         buttonSkip.Object.IsOn = false;
     }
 
-    /// <summary>Puts the coins into the bank before the player sees anything.</summary>
-    public void Init(int goldenApple)
+    /// <param name="meal">The coins that the pig will swallow. They are in the bank already.</param>
+    public void Init(PigMeal meal)
     {
         var bank = TZPiggyBankV4Manager.Instance!;
-        var coinsEarn = goldenApple * bank.CoinsMultiplier;
-        var room = bank.MaxCoins - bank.Coins - coinsEarn;
-        OverflowCoinIdx = bank.IsFull ? 0
+        var coinsEarn = meal.Coins;
+        var room = bank.MaxCoins - meal.Before - coinsEarn;
+        OverflowCoinIdx = meal.Before >= bank.MaxCoins ? 0
             : room > 0 ? MaxCoinsCount
             : room == 0 ? MaxCoinsCount - 1
             : -room > coinsEarn / 2 ? MaxCoinsCount / 4
             : MaxCoinsCount / 2;
         pig.Show(bank);
-        filledBefore = bank.Filled;
-
-        bank.AddCoins(goldenApple);
+        pig.Filled = filledBefore = bank.PartOf(meal.Before);
         filledAfter = bank.Filled;
         earnCoins.Text = $"+{Goods.Write(coinsEarn)}";
         piggyTier.Text = TierLook.NameOf(bank.Tier);

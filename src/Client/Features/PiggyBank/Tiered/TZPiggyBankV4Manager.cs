@@ -13,6 +13,11 @@ public enum PiggyBankState
     Full,
 }
 
+/// <summary>What a level has put into the bank.</summary>
+/// <param name="Before">The coins that were in the bank.</param>
+/// <param name="Coins">The coins that the level has earned, even if not all of them fit in.</param>
+public sealed record PigMeal(int Before, int Coins);
+
 /// <summary>
 /// The piggy bank with six tiers. Each level drops coins into it, according to the golden currency that was won. When
 /// it is bought, the next tier stays locked for some levels. Its state is part of the player's record.
@@ -74,6 +79,9 @@ public sealed partial class TZPiggyBankV4Manager : MonoSingleton<TZPiggyBankV4Ma
     public int ExtraCoins => Coins >= MinCoins && CurrentTierPackage?.GetFloat(PRICE) is > 0 and var price
         ? (int)((Coins / price / CoinsPerDollar - 1) * 100)
         : 0;
+
+    /// <summary>What the last level has brought; null if the pig doesn't come by after it.</summary>
+    public PigMeal? LastMeal { get; private set; }
 
     static Player Me => App.Player;
 
@@ -154,6 +162,14 @@ public sealed partial class TZPiggyBankV4Manager : MonoSingleton<TZPiggyBankV4Ma
     public string GetNextTier() =>
         Tiers.Contains(Tier) ? Tiers[Math.Min(GetTierTrackingValue(Tier) + 1, Tiers.Count - 1)] : Tiers[0];
 
+    /// <summary>Puts the coins for a level into the bank.</summary>
+    public PigMeal Feed(int goldenApple)
+    {
+        var before = Coins;
+        AddCoins(goldenApple);
+        return new(before, goldenApple * CoinsMultiplier);
+    }
+
     public void AddCoins(int goldenApple)
     {
         if (!IsFilling)
@@ -165,10 +181,13 @@ public sealed partial class TZPiggyBankV4Manager : MonoSingleton<TZPiggyBankV4Ma
         Me.SaveState();
     }
 
-    public void OnLevelComplete(GameLevel? level)
+    public void OnLevelComplete(GameLevel level)
     {
         if (IsLocked && LevelContext.Current.PackInPlay == null)
             Me.PiggyBankV4LevelsToUnlock--;
+        LastMeal = OverflowAnimationPrompt()
+            ? Feed(level.GoldenApplesStreaks + level.GoldenApplesExtraWords)
+            : null;
         Me.SaveState();
     }
 
