@@ -12,12 +12,12 @@ public enum LevelCompleteBlockerType
     EVENT_POINT_GAIN_V1,
     EVENT_POINT_GAIN_V2,
     EVENT_PROGRESS_FLYAWAY,
-    APPLE_FLY,
     INTERSTITIAL_ADS,
     MEGA_HINT,
 }
 
-// This part ends a level. It waits until everything that flies has landed, and makes room for the windows that follow.
+// This part ends a level. It waits until every letter has landed, and makes room for the windows that follow. Golden apples
+// are paid before they fly, so nobody waits for them.
 public partial class WordRegion
 {
     /// <summary>A solved board brings praise if it has at least this many words.</summary>
@@ -63,12 +63,8 @@ public partial class WordRegion
             levelCompletion = Run(CompleteLevel());
     }
 
-    /// <summary>
-    /// Whether the level still waits for this. A player in a hurry needn't wait for flying apples, which are already
-    /// paid.
-    /// </summary>
+    /// <summary>Whether the level still waits for this.</summary>
     bool IsBlockedBy(LevelCompleteBlockerType blocker) =>
-        !(IsHurried && blocker == LevelCompleteBlockerType.APPLE_FLY) &&
         levelCompleteBlockers.TryGetValue(blocker, out var owner) && owner is not { IsDestroyed: true };
 
     IEnumerator CompleteLevel()
@@ -106,7 +102,6 @@ public partial class WordRegion
         Level?.Count();
     }
 
-    /// <summary>Ends when all that flies has landed.</summary>
     IEnumerator Celebrate()
     {
         if (NumWords >= PraisedWords)
@@ -114,16 +109,8 @@ public partial class WordRegion
         yield return Wait.Seconds(AppleDelay);
         yield return Wait.While(() => Lines.Any(line => line.IsArriving));
         Cheer();
-        var wave = Wait.Seconds(WaveSeconds + Cell.CheerSeconds);
-        do
-        {
-            yield return Wait.While(() => Lines.Any(line => line.IsArriving) ||
-                IsBlockedBy(LevelCompleteBlockerType.APPLE_FLY) || IsBlockedBy(LevelCompleteBlockerType.MEGA_HINT));
-            yield return Wait.Seconds(0.1);
-        }
-        while (IsBlockedBy(LevelCompleteBlockerType.APPLE_FLY));
-
-        yield return Wait.Until(() => wave.IsOver);
+        yield return Wait.Seconds(WaveSeconds + Cell.CheerSeconds);
+        yield return Wait.While(() => IsBlockedBy(LevelCompleteBlockerType.MEGA_HINT));
     }
 
     void Cheer()

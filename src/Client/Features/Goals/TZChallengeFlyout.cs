@@ -10,7 +10,7 @@ namespace Glyphora.Client.Features.Goals;
 /// </summary>
 public sealed class TZChallengeFlyout : Popup
 {
-    const float Hidden = 333, BubbleWidth = 410, BubbleHeight = 84, BesideMedal = 78;
+    const float Hidden = 333, BubbleWidth = 410, BubbleHeight = 84, OverMedal = 44, BesideMedal = 78;
 
     SceneObject progressFlyout = null!, completeFlyout = null!;
     SpeechBubble bubble = null!;
@@ -58,11 +58,22 @@ public sealed class TZChallengeFlyout : Popup
     {
         if (TZWindowManager.Instance?.GetActiveAndQueuedWindowCount() > 1)
             Close();
-        if (completeFlyout.IsOn && LevelScreen.Instance?.Find(LevelEntry.Goals) is { } medal)
-        {
-            completeFlyout.Position = completeFlyout.PositionOn(medal) - new Vector2(BesideMedal + BubbleWidth / 2, 0);
-            bubble.Target = new(BesideMedal + BubbleWidth / 2, 0);
-        }
+        if (completeFlyout.IsOn && LevelScreen.Instance is { } level && level.Find(LevelEntry.Goals) is { } medal)
+            PointAt(completeFlyout.PositionOn(medal), level.Find(LevelEntry.FirstEventPill) != null ||
+                level.Find(LevelEntry.SecondEventPill) != null);
+    }
+
+    /// <summary>
+    /// Places the bubble beside the button. If an event's pill is there, which can be tapped, it hides the title instead.
+    /// </summary>
+    void PointAt(Vector2 medal, bool isTaken)
+    {
+        var isInCorner = Corners.Beside(Stage.Screen) > BubbleWidth / 2;
+        var isBeside = isInCorner || !isTaken;
+        completeFlyout.Position = isBeside
+            ? medal - new Vector2(BesideMedal + BubbleWidth / 2, 0)
+            : new(LevelPlace.TitleX, LevelPlace.TopRowY);
+        bubble.Target = medal - completeFlyout.Position + new Vector2(0, isBeside ? 0 : OverMedal);
     }
 
     IEnumerator ProgressAnim()

@@ -12,8 +12,9 @@ namespace Glyphora.Client;
 
 /// <summary>
 /// The show after every level: the new golden apples fly to the balance, live events show their progress, and the daily
-/// chest comes closer or opens. Each step is one sequence, so that a skip can finish them all at once. Derived classes
-/// hold what a product does differently.
+/// chest comes closer or opens. All is paid before, so the player can go on while it is shown, unless a chest or a book
+/// opens. Each step is one sequence, so that a skip can finish them all at once. Derived classes hold what a product does
+/// differently.
 /// </summary>
 public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
 {
@@ -272,22 +273,17 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     {
         yield return Wait.Seconds(IsSkipped ? 0 : 0.1);
         yield return Play(PlayStartAnims());
-        if (apples > 0 && Tournaments2Manager.Instance is { Running: not null } cups &&
-            cups.Lessons.IsTournamentStarted())
-            yield return FillCup();
-        else if (apples > 0)
-            yield return Play(PlayAcornsCreditAnimation(total, apples, balance));
-
-        foreach (var happening in GameFlow.Current.Events.ToArray())
-            yield return Show(() =>
-                happening.DoLevelCompleteEventProgressAnimation(this, AddOnPopupCloseCallback, IsSkipped));
-
+        var progress = Run(ShowProgress());
         if (books is { HasAward: true })
+        {
+            yield return progress;
             yield return books.PlayBookCompleteAnimation(Object, card);
+        }
 
         var advance = barView.Object.IsOn ? Play(PlayChapterProgressAnim()) : null;
         if (bar is { IsFull: true, Chest: { } chest })
         {
+            yield return progress;
             yield return advance;
             yield return Play(LiftChest());
             OpenDailyChestReward(chest);
@@ -298,8 +294,23 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
             yield return advance;
         buttonSkip.Object.IsOn = false;
         yield return Play(PlayConcludingAnimation());
+        yield return progress;
         foreach (var happening in GameFlow.Current.Events.ToArray())
             Show(() => happening.DoLevelCompleteEventWrapUpAnimation(this, IsSkipped));
+    }
+
+    /// <summary>Shows what the level has brought for the cup or the balance, and then for the live events.</summary>
+    IEnumerator ShowProgress()
+    {
+        if (apples > 0 && Tournaments2Manager.Instance is { Running: not null } cups &&
+            cups.Lessons.IsTournamentStarted())
+            yield return FillCup();
+        else if (apples > 0)
+            yield return Play(PlayAcornsCreditAnimation(total, apples, balance));
+
+        foreach (var happening in GameFlow.Current.Events.ToArray())
+            yield return Show(() =>
+                happening.DoLevelCompleteEventProgressAnimation(this, AddOnPopupCloseCallback, IsSkipped));
     }
 
     /// <summary>

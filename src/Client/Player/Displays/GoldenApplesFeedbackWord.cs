@@ -104,10 +104,7 @@ public sealed class GoldenApplesFeedbackWord : Component
         ? Math.Clamp(feedbackWord.PreferredWidth, rewardGroup.Width, WordRoom.X)
         : 0;
 
-    /// <summary>
-    /// Raised with true when the first apple starts and with false when the last has arrived. The level doesn't end
-    /// before that.
-    /// </summary>
+    /// <summary>Raised with true when the first apple starts and with false when the last has arrived.</summary>
     public event Action<bool>? OnAppleFly;
 
     static bool IsPresent => GoldenApplesFeedbackController.IsNewGoldenAppleFeedbackWordEnabled;
