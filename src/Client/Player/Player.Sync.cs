@@ -86,8 +86,14 @@ public sealed partial class Player
 
         if (record.GetDecimal("level", 0) > LastLevel)
             Log.Warning("The server's record of the player has a level that nobody can reach, and is not taken.");
-        else if (record.Contains("level") && ShouldTrust(record) && !PlayersSettings.Become(record))
+        else if (record.Contains("level") && ShouldTrust(record))
+        {
+            if (PlayersSettings.Become(record))
+                return; // if the disk has refused, the server's record still has to count as the newer one
+
             TrustServerData(record);
+        }
+
         Edition = Math.Max(Edition, record.GetInt("edition"));
     }
 
