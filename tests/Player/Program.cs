@@ -11,7 +11,6 @@ try
     var options = Options.Read([.. own.Select(word => word.Text), .. args]);
     var lines = (own.Count > 0 ? [.. head[..^1], ""] : head).Concat(Lines(text));
 
-    Environment.SetEnvironmentVariable("LC_ALL", options.Language ?? "en"); // what the game takes for the device's
     using var profile = new Profile(options.Profile);
     using var session = new Session(new RealGame(), options, profile.Folder);
     new Script(session, Console.Out).Run(lines, options.Script);

@@ -134,7 +134,8 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
     public void ServeAnew()
     {
         game.Serve(false);
-        Directory.Delete(Path.Combine(world.Folder, "server"), recursive: true);
+        if (Path.Combine(world.Folder, "server") is var records && Directory.Exists(records))
+            Directory.Delete(records, recursive: true);
         game.Serve(true);
     }
 
@@ -335,7 +336,7 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
 
     void Prepare(HeadlessHost? window = null)
     {
-        host = window ?? new HeadlessHost();
+        host = window ?? new HeadlessHost { Locale = options.Language ?? "en" };
         stage = new Stage(host, Device, options.Seed);
         stage.Written += () => world.TellStored("write");
         stage.RememberIn(Device.Folder);

@@ -5,6 +5,12 @@ sealed class AnewWay : Way
 {
     public override string Name => "anew";
 
+    /// <summary>What a club has collected goes with it.</summary>
+    public override bool Suits(string script) => !script.StartsWith("letter-bank/");
+
+    /// <summary>What players have among each other goes with the server that brings them together.</summary>
+    protected override string[] Apart => ["role", "club fund", "cup score", "tier score"];
+
     public override void Go(Comer player)
     {
         player.Session.ServeAnew();

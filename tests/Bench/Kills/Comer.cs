@@ -11,7 +11,17 @@ namespace Glyphora.Bench;
 /// <param name="Other">What somebody else has left, who was in the midst of the same script.</param>
 sealed record Comer(Session Session, string Script, string Form, IReadOnlyList<string> Offered, Remains? Other)
 {
+    /// <summary>The features whose gifts depend on when a player comes, and to which server.</summary>
+    static readonly string[] Gifts = ["daily-bonus/", "invites/"];
+
     readonly Solver solver = new(Session, isCalm: true);
+
+    /// <summary>Switches off the gifts that differ from day to day, unless the script is about them.</summary>
+    public void LeaveOutGifts()
+    {
+        foreach (var gifts in Gifts.Where(gifts => !Script.StartsWith(gifts)))
+            Session.Offer(Scenarios.File(gifts + "none.json"));
+    }
 
     /// <summary>Goes to the board, and takes all that waits on the way.</summary>
     public void Enter()
@@ -23,11 +33,11 @@ sealed record Comer(Session Session, string Script, string Form, IReadOnlyList<s
     }
 
     /// <summary>Plays until the level is over and has paid.</summary>
-    public void PlayOn()
+    public Estate PlayOn()
     {
         Enter();
         if (!Product.Current.HasWords)
-            return;
+            return Estate.Now;
 
         // Goals that are reached by now pay here. After that none can be reached, so that the level that follows pays
         // for no goal.
@@ -39,5 +49,6 @@ sealed record Comer(Session Session, string Script, string Form, IReadOnlyList<s
 
         solver.Play(1);
         solver.GoHome();
+        return Estate.Now;
     }
 }

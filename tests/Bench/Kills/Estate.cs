@@ -1,6 +1,8 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
+using Glyphora.Client.Features.LetterBank;
+using Glyphora.Client.Features.LevelChallenge;
 using Glyphora.Client.Features.LiveEvents;
 using Glyphora.Client.Features.Pets;
 using Glyphora.Engine;
@@ -17,7 +19,7 @@ sealed partial record Estate(Dictionary<string, string> Things, string Paid)
         "keys", "purchases", "owned", "tickets bought", "rush", "progressive", "bundles bought", "banked", "old bank",
         "role", "club fund", "friends", "favorites", "portraits", "portrait keys", "puzzle pieces", "puzzles",
         "jigsaw-collected", "story pieces", "stories", "lifetime stars", "month stars", "zoo", "milestones",
-        "collected", "collections", "chest rewards", "cup score", "tier score",
+        "collected", "collections", "chest rewards", "cup score", "tier score", "bank gifts",
         .. Enum.GetNames<KLVPetName>().Select(pet => $"pet:{pet}"),
     ];
 
@@ -27,24 +29,25 @@ sealed partial record Estate(Dictionary<string, string> Things, string Paid)
         {
             var things = Names.Where(name => Facts.Ask(name, out _)).ToDictionary(name => name, Read);
             foreach (var run in TavroEventsController.Instance?.CurrentEventHandlers ?? [])
-                things[run.GetType().Name] = run.GetHackPanelEventData();
+                things[run.GetType().Name] = ProgressIn(run);
             return new(things, Credits());
         }
     }
 
     /// <summary>What differs from both of two estates; empty when this one is like either of them.</summary>
-    public string Compare(Estate before, Estate after) => IsLike(before) || IsLike(after)
-        ? ""
-        : Tell(NamesWith(after).Where(name => this[name] != before[name] || this[name] != after[name]), before, after);
+    /// <param name="apart">What may differ.</param>
+    public string Compare(Estate before, Estate after, string[] apart)
+    {
+        var names = Things.Keys.Union(before.Things.Keys).Union(after.Things.Keys).Except(apart).ToList();
+        return names.All(name => this[name] == before[name]) || names.All(name => this[name] == after[name])
+            ? ""
+            : Tell(names.Where(name => this[name] != before[name] || this[name] != after[name]), before, after);
+    }
 
     /// <summary>What is less than in another estate; empty when nothing is.</summary>
     public string Misses(Estate other) => Tell(other.Things.Keys.Where(name => IsLess(this[name], other[name])), other);
 
     string this[string name] => Things.GetValueOrDefault(name, "");
-
-    IEnumerable<string> NamesWith(Estate other) => Things.Keys.Union(other.Things.Keys);
-
-    bool IsLike(Estate other) => NamesWith(other).All(name => this[name] == other[name]);
 
     string Tell(IEnumerable<string> wrong, params Estate[] others)
     {
@@ -61,6 +64,13 @@ sealed partial record Estate(Dictionary<string, string> Things, string Paid)
 
     [GeneratedRegex(@"-?\d+")]
     private static partial Regex Number();
+
+    static string ProgressIn(TZEventHandler run) => run switch
+    {
+        LetterBankEventHandler => "", // it tells when each reply came
+        LevelChallengeHandler => run.GetGameButtonText(), // the rest are prizes, which go by and by
+        _ => run.GetHackPanelEventData(),
+    };
 
     static string Read(string name)
     {

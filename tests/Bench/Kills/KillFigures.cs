@@ -32,6 +32,7 @@ static class KillFigures
 
         var time = Stopwatch.StartNew();
         List<Return> judged = [];
+        var failures = 0;
         var atOnce = new ParallelOptions { MaxDegreeOfParallelism = games };
         using var turns = new SemaphoreSlim(games); // the scripts and their returns share them
         ThreadPool.SetMinThreads(games * 8, games); // the games wait for their workers and servers
@@ -48,11 +49,13 @@ static class KillFigures
                 lock (judged)
                 {
                     Console.WriteLine($"{time.Elapsed.TotalMinutes,5:0.0} min {rehearsal}");
+                    failures += rehearsal?.Failure == null ? 0 : 1;
                     judged.AddRange(rehearsal?.Returns.Where(back => back.Fault != null) ?? []);
                 }
             }
         });
 
+        figures.Add($"Of {scripts.Length} scripts, those that can't be played", failures, 0);
         foreach (var way in ways)
         {
             var all = judged.Where(back => back.Way == way).ToList();

@@ -27,6 +27,8 @@ sealed class MoveWay : Way
             return;
 
         SignIn(session);
+        ServerHandler.Instance.RequestDataFlush(); // with what the last replies have brought
+        session.PassUntilAnswered();
         session.Become(NewMachine);
         if (player.Form == Used)
             player.Other?.LeaveTo(session);

@@ -8,9 +8,9 @@ namespace Glyphora.Bench;
 /// <summary>A player comes back to what they had left.</summary>
 /// <param name="Form">One of the way's <see cref="Way.Forms"/>.</param>
 /// <param name="When">The moment, in the script's words.</param>
-/// <param name="Before">What was left before that step.</param>
+/// <param name="Before">What they had before that step.</param>
 /// <param name="After">And what after it.</param>
-sealed record Return(Way Way, string Form, string When, Remains Left, Remains Before, Remains After)
+sealed record Return(Way Way, string Form, string When, Remains Left, Lazy<Estate> Before, Lazy<Estate> After)
 {
     /// <summary>What is wrong with what the player has then; empty when all is well, null before it is judged.</summary>
     public string? Fault { get; private set; }
@@ -19,8 +19,8 @@ sealed record Return(Way Way, string Form, string When, Remains Left, Remains Be
     {
         try
         {
-            var back = Way.IsSudden ? Left.Estate : Left.Return(Way, Form);
-            Fault = Way.Judge(back, Before.Estate, After.Estate);
+            var back = Way.IsSudden ? Left.Estate.Value : Left.Return(Way, Form);
+            Fault = Way.Judge(back, Before.Value, After.Value);
         }
         catch (Exception failure)
         {
@@ -29,112 +29,112 @@ sealed record Return(Way Way, string Form, string When, Remains Left, Remains Be
     }
 }
 
-/// <summary>
-/// Plays a script undisturbed, and keeps what the player would have left at each moment. A step ends where the player
-/// does something.
-/// </summary>
+/// <summary>Plays a script undisturbed, and keeps what the player would have left at each moment.</summary>
 sealed class Rehearsal : IDisposable
 {
     const int Seed = 35;
 
+    /// <summary>One of so many moments is compared with a player who stays. That takes the whole script again.</summary>
+    const int MomentsToAStay = 10;
+
     readonly string script;
     readonly Way[] ways;
-    readonly Profile profile = new(null);
-    readonly RealGame game = new();
-    readonly Session session;
-    readonly ConcurrentDictionary<string, Remains> known = [];
-    readonly List<(string When, Remains Left)> step = [], rests = [];
-    readonly string? failure;
-    readonly Random chance = new(Seed);
     readonly double share;
+    readonly Performance played;
+    readonly ConcurrentDictionary<string, Remains> known = [];
+    readonly List<(string When, Remains Left)> step = [];
+    readonly List<Rest> rests = [];
+    readonly Random chance = new(Seed);
     Remains? now;
-    string line = "";
     int stored;
     bool isWatched, isCurrent, isAside;
 
+    /// <summary>A moment between two steps.</summary>
+    /// <param name="Steps">How many were before it.</param>
+    sealed record Rest(string When, Remains Left, int Steps, bool IsInLevel);
+
     /// <param name="script">Such as "cup/cup".</param>
-    /// <param name="share">Which part of the steps is looked at, from 0 to 1.</param>
+    /// <param name="share">Which part of the steps is looked at, from 0 to 1. There is always one.</param>
     public Rehearsal(string script, Way[] ways, double share)
     {
         this.script = script;
-        this.ways = ways;
+        this.ways = [.. ways.Where(way => way.Suits(script))];
         this.share = share;
-        var file = Scenarios.File(script + ".txt");
-        var lines = File.ReadAllLines(file);
-        var options = new Options(file, null);
-        if (Array.FindIndex(lines, line => line.StartsWith("options ")) is var head and >= 0)
-        {
-            options = Options.Read([.. lines[head].Split(' ', StringSplitOptions.RemoveEmptyEntries)[1..], file]);
-            lines[head] = "";
-        }
-
-        session = new(game, options, profile.Folder);
-        session.Acting += EndStep;
-        session.Stored += (what, route) => Note($"{what} {route}".Trim());
+        played = new(script);
+        played.StepEnded += EndStep;
+        played.Session.Stored += (what, route) => Note($"{what} {route}".Trim());
         try
         {
-            new Script(session, TextWriter.Null).Run(lines.Select(Begin), file);
+            played.Play();
         }
         catch (Failure wrong)
         {
-            failure = wrong.Message;
+            Failure = wrong.Message;
         }
 
-        EndStep();
-        foreach (var way in ways.Where(way => !way.IsSudden))
-            Returns.AddRange(Share(way));
+        foreach (var way in this.ways)
+            Returns.AddRange(way.IsSudden ? Stays(way) : Turns(way));
     }
 
     public List<Return> Returns { get; } = [];
 
+    /// <summary>Why the script itself can't be played; null if it can.</summary>
+    public string? Failure { get; }
+
     public override string ToString()
     {
         var faults = Returns.Where(back => back.Fault is not (null or ""))
-            .Select(back => $"\n  {back.Way.Name} {back.Form} {back.When}\n    {back.Fault}");
+            .Select(back => $"\n  {back.Way.Describe(script, back.Form)}: {back.When}\n    {back.Fault}");
         return $"{script}: {Returns.Count} returns, {stored} times stored" +
-            string.Concat(failure == null ? faults : faults.Append($"\n  {failure}"));
+            string.Concat(Failure == null ? faults : faults.Append($"\n  {Failure}"));
     }
 
     public void Dispose()
     {
-        session.Dispose();
-        profile.Dispose();
+        played.Dispose();
         foreach (var remains in known.Values)
             remains.Dispose();
     }
 
-    /// <summary>
-    /// Ends the last step before a line is played: the script asks for each line when the one before it is done.
-    /// </summary>
-    string Begin(string next)
+    /// <summary>Lets the moments between two steps take turns with the forms of a way.</summary>
+    IEnumerable<Return> Turns(Way way)
     {
-        EndStep();
-        isWatched &= !next.StartsWith("given "); // that is no game yet
-        return line = next;
+        var turn = script.Sum(letter => letter); // another one in each script
+        return rests.Select(rest => new Return(
+            way, way.Forms[turn++ % way.Forms.Count], rest.When, rest.Left, rest.Left.Estate, rest.Left.Estate));
     }
 
-    /// <summary>Lets the moments between two steps take turns with the forms of a way, until each has had its turn.</summary>
-    IEnumerable<Return> Share(Way way) =>
-        from turn in Enumerable.Range(0, rests.Count == 0 ? 0 : Math.Max(rests.Count, way.Forms.Count))
-        let rest = rests[turn % rests.Count]
-        select new Return(way, way.Forms[turn % way.Forms.Count], rest.When, rest.Left, rest.Left, rest.Left);
+    /// <summary>
+    /// Who leaves and comes back has what they would have if they had stayed. Both have played on until all was paid.
+    /// </summary>
+    IEnumerable<Return> Stays(Way way) =>
+        from rest in rests.Where(rest => rest.IsInLevel).Reverse().Where((_, number) => number % MomentsToAStay == 0)
+        let stayed = new Lazy<Estate>(() => Performance.StayAfter(script, rest.Steps))
+        select new Return(way, "instead of staying", rest.When, rest.Left, stayed, stayed);
 
     void EndStep()
     {
-        if (isWatched && !isCurrent)
+        if (isWatched && !isCurrent && !IsArranging())
         {
-            var before = now!;
+            var before = now!.Estate;
             Look();
-            rests.Add(($"{stored}, after: {line}", now!));
+            rests.Add(new($"{stored}, after: {played.Line}", now!, played.Steps, IsInLevel()));
             foreach (var way in ways.Where(way => way.IsSudden))
-                Returns.AddRange(step.Select(moment => new Return(way, "", moment.When, moment.Left, before, now!)));
+                Returns.AddRange(step.Select(kill => new Return(way, "", kill.When, kill.Left, before, now!.Estate)));
         }
 
         step.Clear();
-        isWatched = chance.NextDouble() < share;
+        isWatched = chance.NextDouble() < share || played.IsHalfOver && rests.Count == 0;
         if (isWatched)
             Look();
     }
+
+    /// <summary>Whether the script sets something up before the game starts.</summary>
+    bool IsArranging() => played.Line.StartsWith("given ");
+
+    /// <summary>Whether the player is on the main road, where one level follows another.</summary>
+    bool IsInLevel() => played.Session.IsRunning && SceneDictator.IsInGameScene &&
+        LevelContext.Current is { IsPlayingDailyChallenge: false, PackInPlay: null } && WordRegion.Instance != null;
 
     /// <summary>Notes what the player has now, before their next step.</summary>
     void Look()
@@ -143,7 +143,7 @@ sealed class Rehearsal : IDisposable
             return;
 
         isAside = true;
-        now = session.IsRunning ? TakeSaved() : Take();
+        now = played.Session.IsRunning ? TakeSaved() : Take();
         isAside = false;
         isCurrent = true;
     }
@@ -157,8 +157,8 @@ sealed class Rehearsal : IDisposable
         {
             stored++;
             isCurrent = false;
-            if (isWatched && ways.Any(way => way.IsSudden))
-                step.Add(($"{stored}, {what} in: {line}", Take()));
+            if (isWatched && !IsArranging() && ways.Any(way => way.IsSudden))
+                step.Add(($"{stored}, {what} in: {played.Line}", Take()));
         }
     }
 
@@ -180,8 +180,7 @@ sealed class Rehearsal : IDisposable
 
     Remains Take()
     {
-        var left = new Remains(
-            session, game, profile.Folder, script, other: rests.ElementAtOrDefault(rests.Count / 2).Left);
+        var left = played.Leave(other: rests.ElementAtOrDefault(rests.Count / 2)?.Left);
         if (known.TryAdd(left.Content, left))
             return left;
 

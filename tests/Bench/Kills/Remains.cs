@@ -12,7 +12,6 @@ sealed class Remains : IDisposable
     readonly Session session;
     readonly string script;
     readonly Remains? other;
-    readonly Lazy<Estate> estate;
 
     /// <param name="other">What the same player had left earlier, to stand in for somebody else.</param>
     public Remains(Session played, RealGame game, string profile, string script, Remains? other)
@@ -23,7 +22,7 @@ sealed class Remains : IDisposable
         this.other = other;
         session = played.Twin(this.game, disk.Folder);
         session.Arrange(() => Stage.Current.Dice = new FrameDice(Stage.Current));
-        estate = new(() => Return(Way.All[0], ""));
+        Estate = new(() => Return(Way.All[0], ""));
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         foreach (var file in Directory.GetFiles(disk.Folder, "*", SearchOption.AllDirectories).Order())
         {
@@ -38,7 +37,7 @@ sealed class Remains : IDisposable
     public string Content { get; }
 
     /// <summary>What the player has who simply starts again.</summary>
-    public Estate Estate => estate.Value;
+    public Lazy<Estate> Estate { get; }
 
     /// <summary>
     /// What the player has who comes back by this way, once they have taken all that was waiting, and played a level:
@@ -50,12 +49,11 @@ sealed class Remains : IDisposable
         var back = session.Twin(game.Twin(), copy.Folder);
         try
         {
+            back.Serve(true); // whoever was cut off is online again
             var player = new Comer(back, script, form, game.Offered, other);
-            if (!script.StartsWith("daily-bonus/"))
-                back.Offer(Scenarios.File("daily-bonus/none.json")); // a clock that is wrong would bring each day's gift
+            player.LeaveOutGifts();
             way.Go(player);
-            player.PlayOn();
-            return Estate.Now;
+            return player.PlayOn();
         }
         finally
         {

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Nodes;
@@ -9,8 +10,8 @@ namespace Glyphora.Bench;
 /// What an operator may do to the tuning of some features. A change is made to all their lines at once, except those in
 /// which the server refuses it, and names the line.
 /// </summary>
-/// <param name="name">What the tuning is called in a report.</param>
-sealed class Retuning(string name, JsonObject lines, IEnumerable<string> below)
+/// <param name="below">The tunings of which the lines are.</param>
+sealed class Retuning(JsonObject lines, IEnumerable<string> below)
 {
     const string Off = "off", Misspelt = "misspelt";
 
@@ -51,42 +52,55 @@ sealed class Retuning(string name, JsonObject lines, IEnumerable<string> below)
         "start",
     ];
 
+    /// <summary>What the server has said before: it is asked about each line.</summary>
+    static readonly ConcurrentDictionary<string, (string, string[])> Known = [];
+
     public static IEnumerable<string> Kinds => [Off, .. Changes.Keys, Misspelt];
 
     /// <summary>The features that a script plays: those of its folder, and what it offers besides.</summary>
     /// <param name="script">Such as "cup/cup".</param>
     public static Retuning Of(string script, IReadOnlyList<string> offered)
     {
-        var folder = script.Split('/')[0];
-        var name = Files.GetValueOrDefault(folder, folder);
-        if (!File.Exists(Shipped(name)))
-            name = Common[script.Sum(letter => letter) % Common.Length];
-
-        var lines = Read(Shipped(name));
+        var lines = Read(Shipped(FileOf(script)));
         foreach (var file in offered.Where(File.Exists))
             Lay(Read(file), lines);
-        return new($"{name}.json", lines, offered);
+        lines.Remove("links"); // each has to be as it stands in the world
+        return new(lines, offered);
+    }
+
+    /// <summary>The shipped file in which a script's features are tuned, such as "cup".</summary>
+    public static string FileOf(string script)
+    {
+        var folder = script.Split('/')[0];
+        var name = Files.GetValueOrDefault(folder, folder);
+        return File.Exists(Shipped(name)) ? name : Common[script.Sum(letter => letter) % Common.Length];
     }
 
     /// <summary>The tuning after a change, and the misspelt names in it that the server took.</summary>
-    public (JsonNode Lines, List<string> Misspelt) Change(string kind)
+    public (string Lines, string[] Misspelt) Change(string kind) => Known.GetOrAdd($"{lines} {kind}", _ =>
     {
         if (kind == Off)
-            return (SwitchOff(lines), []);
+            return ($"{SwitchOff(lines)}", []);
 
         using var server = new Examiner(below);
         HashSet<string> changed = [];
-        foreach (var path in PathsOf(kind))
+        Try(PathsOf(kind));
+        return ($"{Rewrite(kind, changed)}", kind == Misspelt ? [.. changed.Select(NameOf).Select(Misspell)] : []);
+
+        void Try(string[] paths)
         {
-            changed.Add(path);
-            if (!server.Takes(Rewrite(kind, changed)))
-                changed.Remove(path);
+            changed.UnionWith(paths);
+            if (paths is [] || server.Takes(Rewrite(kind, changed)))
+                return;
+
+            changed.ExceptWith(paths);
+            if (paths.Length > 1)
+            {
+                Try(paths[..(paths.Length / 2)]);
+                Try(paths[(paths.Length / 2)..]);
+            }
         }
-
-        return (Rewrite(kind, changed), kind == Misspelt ? [.. changed.Select(NameOf).Select(Misspell)] : []);
-    }
-
-    public override string ToString() => name;
+    });
 
     static string Shipped(string name) => Arguments.FindTuning($"shipped/{name}.json");
 
@@ -146,12 +160,15 @@ sealed class Retuning(string name, JsonObject lines, IEnumerable<string> below)
         }).Prepend((path, node!)).Where(line => line.Item2 != null);
 
     /// <summary>Where a change can be made.</summary>
-    List<string> PathsOf(string kind) =>
+    string[] PathsOf(string kind) =>
     [
-        .. All(lines, "").Where(line => kind == Misspelt
-            ? line.Path.Count(letter => letter == '.') > 2 && !line.Path.EndsWith(']')
-            : Changes[kind](line.Value) != null).Select(line => line.Path).Distinct(),
+        .. All(lines, "").Where(line => kind == Misspelt ? IsSetting(line) : Changes[kind](line.Value) != null)
+            .Select(line => line.Path).Distinct(),
     ];
+
+    /// <summary>Whether this is a name with a value, and no part of the tuning around others.</summary>
+    static bool IsSetting((string Path, JsonNode Value) line) => !line.Path.EndsWith(']') &&
+        (line.Value is JsonValue || line.Value is JsonArray list && list.All(item => item is JsonValue));
 
     JsonObject Rewrite(string kind, HashSet<string> changed)
     {

@@ -1,3 +1,4 @@
+using Glyphora.Client;
 using Glyphora.Engine;
 using Glyphora.Player;
 
@@ -16,20 +17,23 @@ sealed class TuningWay : Way
     public override void Go(Comer player)
     {
         var session = player.Session;
-        var (lines, misspelt) = Retuning.Of(player.Script, player.Offered).Change(player.Form);
+        var (lines, names) = Retuning.Of(player.Script, player.Offered).Change(player.Form);
+        var misspelt = names.ToList();
         var file = Path.Combine(session.DeviceFolder, "retuned.json");
-        File.WriteAllText(file, $"{lines}");
+        File.WriteAllText(file, lines);
         session.Offer(file);
         session.Start();
         Log.Written += (_, text, _) => misspelt.RemoveAll(text.Contains);
         player.PlayOn();
-        session.Kill();
-        if (misspelt.Count > 0)
+        if (misspelt.Count > 0 && Product.Current.HasWords) // another game doesn't read all of it
             throw new Failure($"Nobody names {string.Join(", ", misspelt)}.");
 
+        session.Kill();
         File.WriteAllText(file, "{}");
         session.Start();
     }
+
+    public override string Describe(string script, string form) => $"{Name} of {Retuning.FileOf(script)}, {form}";
 
     public override string Judge(Estate back, Estate before, Estate after) => back.Misses(after);
 }

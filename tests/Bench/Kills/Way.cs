@@ -14,11 +14,20 @@ abstract class Way
     /// <summary>Whether the player may be torn out of the midst of a step, while things are being stored.</summary>
     public virtual bool IsSudden => false;
 
+    /// <summary>Whether the players of a script can go this way.</summary>
+    public virtual bool Suits(string script) => true;
+
+    /// <summary>What may differ on this way.</summary>
+    protected virtual string[] Apart => [];
+
     /// <summary>Goes the way, which ends with a game that runs.</summary>
     public abstract void Go(Comer player);
+
+    /// <summary>What happens to the players of a script, in few words.</summary>
+    public virtual string Describe(string script, string form) => $"{Name} {form}".TrimEnd();
 
     /// <summary>What the player has lost or has twice; empty when all is well.</summary>
     /// <param name="before">What they had before the step, had they simply started again.</param>
     /// <param name="after">And what after it.</param>
-    public virtual string Judge(Estate back, Estate before, Estate after) => back.Compare(before, after);
+    public virtual string Judge(Estate back, Estate before, Estate after) => back.Compare(before, after, Apart);
 }
