@@ -3,7 +3,7 @@ using Glyphora.Engine;
 namespace Glyphora.Player;
 
 /// <summary>
-/// The errors that the played game logs, and what it says of a tuning that nobody reads. Each has to be expected, or the
+/// The errors that the played game logs, and the names in a tuning that nobody reads. Each has to be expected, or the
 /// play has failed.
 /// </summary>
 public sealed class Errors
