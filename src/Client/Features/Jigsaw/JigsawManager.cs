@@ -170,13 +170,8 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
         return rewards;
     }
 
-    public List<GiftReward> GetGiftRewards()
-    {
-        var progress = CurrentJigsawProgress;
-        progress?.PuzzleGroup = Math.Clamp(progress.PuzzleGroup, 1, Groups);
-        var rewards = progress != null && App.Player.TotalPurchased > 0 ? rewardsPayer : rewardsNonPayer;
-        return [new(GiftRewardType.COINS, rewards.ElementAtOrDefault((progress?.PuzzleGroup ?? 1) - 1) ?? UsualCoins)];
-    }
+    public List<GiftReward> GetGiftRewards() =>
+        [new(GiftRewardType.COINS, Math.Max(TunedPrize() ?? UsualCoins, CurrentJigsawProgress?.Prize ?? 0))];
 
     public void ShowEventCompletePopup(bool doFullRevealAnimation)
     {
@@ -242,10 +237,20 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
         return true;
     }
 
+    /// <summary>The prize for the player's group, if the settings have one now.</summary>
+    int? TunedPrize()
+    {
+        var progress = CurrentJigsawProgress;
+        progress?.PuzzleGroup = Math.Clamp(progress.PuzzleGroup, 1, Groups);
+        var rewards = progress != null && App.Player.TotalPurchased > 0 ? rewardsPayer : rewardsNonPayer;
+        return rewards.ElementAtOrDefault((progress?.PuzzleGroup ?? 1) - 1);
+    }
+
     void StartNewEvent(JigsawEventData run)
     {
         CurrentJigsawProgress = new(run.EventId, run.LevelGroup, run.Row, run.Column, run.Theme, run.CorePieces,
             ftux: CurrentJigsawProgress?.Ftux == true);
+        CurrentJigsawProgress.Prize = TunedPrize() ?? 0;
         jigsawLevelWindowConfig = JigsawLevelWindowConfig.InitLevelWindow(run, CurrentJigsawProgress);
         SaveAll();
     }

@@ -53,6 +53,7 @@ public sealed class JigsawProgress
         Ftux = stored.GetBool("ftux");
         Completed = stored.GetBool("completed");
         RewardCollected = stored.GetBool("reward_collected");
+        Prize = stored.GetInt("prize");
         foreach (var (key, state) in stored.GetDictionary("piecesProgress") ?? [])
         {
             if (int.TryParse(key, out var piece))
@@ -81,6 +82,9 @@ public sealed class JigsawProgress
     [JsonPropertyName("completed")] public bool Completed { get; set; }
 
     [JsonPropertyName("reward_collected")] public bool RewardCollected { get; set; }
+
+    /// <summary>The coins that were the prize when the player joined. It never gets smaller than that.</summary>
+    [JsonPropertyName("prize")] public int Prize { get; set; }
 
     public int RevealedPiecesCount => PiecesProgress.Values.Count(piece => piece.Revealed);
 
