@@ -52,16 +52,17 @@ public sealed class NotificationCenter
         PostNotification(new Notification(sender, name, data));
 
     /// <summary>
-    /// Calls every observer before it returns. Observers may register and unregister while this runs. One that
-    /// registers is still called. When one unregisters, the observer after it misses this notification.
+    /// Calls every observer before it returns. Observers may register and unregister while this runs: one that registers
+    /// is still called, and one that unregisters keeps no other from being called.
     /// </summary>
     public void PostNotification(Notification notification)
     {
         if (!notifications.TryGetValue(notification.Name, out var observers))
             return;
 
-        for (var i = 0; i < observers.Count; i++)
-            observers[i].Alive()?.Object.Send(notification.Name, notification);
+        var told = new HashSet<Component>(); // a position wouldn't do: the others move up when one leaves
+        while (observers.Find(told.Add) is { } next)
+            next.Alive()?.Object.Send(notification.Name, notification);
         Forget(observers);
     }
 

@@ -69,15 +69,15 @@ public class MessageTests : GameFixture
     [Fact]
     public void Observers_may_come_and_go_while_news_spread()
     {
-        var (leaves, missed, greets) = (Listen(), Listen(), Listen());
+        var (leaves, stays, greets) = (Listen(), Listen(), Listen());
         Listener? late = null;
         leaves.Then = () => Center.RemoveObserver(leaves, "OnNews");
         greets.Then = () => late ??= Listen();
 
         Center.PostNotification(null, "OnNews");
-        Assert.Equal((1, 0, 1, 1), (leaves.Heard.Count, missed.Heard.Count, greets.Heard.Count, late!.Heard.Count));
+        Assert.Equal((1, 1, 1, 1), (leaves.Heard.Count, stays.Heard.Count, greets.Heard.Count, late!.Heard.Count));
         Center.PostNotification(null, "OnNews");
-        Assert.Equal((1, 1, 2, 2), (leaves.Heard.Count, missed.Heard.Count, greets.Heard.Count, late.Heard.Count));
+        Assert.Equal((1, 2, 2, 2), (leaves.Heard.Count, stays.Heard.Count, greets.Heard.Count, late.Heard.Count));
     }
 
     [Theory]

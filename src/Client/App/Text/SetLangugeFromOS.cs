@@ -14,7 +14,9 @@ public sealed class SetLangugeFromOS : Component
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
-    /// <summary>The supported language that fits the device's best, such as "es" for "es-MX".</summary>
+    /// <summary>
+    /// Which language exists, not whether: the supported one that fits the device's best, such as "es" for "es-MX".
+    /// </summary>
     public static string? CheckIfLanguageExists(string deviceLanguage)
     {
         var languages = Meta.GetSupportedLanguageNames();

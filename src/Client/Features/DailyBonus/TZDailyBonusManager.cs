@@ -19,7 +19,9 @@ public sealed partial class TZDailyBonusManager : MonoSingleton<TZDailyBonusMana
     /// <summary>Whether the player is here for the second day or longer. The calendar begins then.</summary>
     public static bool MetDBCAge => Me.Age > 0;
 
-    /// <summary>The player's time, by the device's clock, since the bonus is one of the player's days.</summary>
+    /// <summary>
+    /// The player's time and not the server's: the device's clock counts, since the bonus is one of the player's days.
+    /// </summary>
     public static DateTime GetLocalServerTime => DateTimeCheat.Now;
 
     public static bool IsReadyToShowDBCRewardedVideo =>

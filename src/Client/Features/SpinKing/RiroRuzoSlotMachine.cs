@@ -98,7 +98,7 @@ public sealed class RiroRuzoSlotMachine
 
     static RiroRuzoSymbol Pick(RiroRuzoSymbol[] symbols, RiroRuzoSymbol excluded)
     {
-        var symbol = symbols[Dice.Next(symbols.Length)];
-        return symbol == excluded ? Pick(symbols, excluded) : symbol;
+        RiroRuzoSymbol[] allowed = [.. symbols.Where(symbol => symbol != excluded)];
+        return allowed[Dice.Next(allowed.Length)];
     }
 }
