@@ -106,11 +106,14 @@ public sealed class AwardController : MonoSingleton<AwardController>
             FetchAwards();
     }
 
-    /// <summary>Whether the product has what the award contains. Otherwise the award is kept, and not shown.</summary>
+    /// <summary>
+    /// Whether the product has what the award contains, in the player's language. Otherwise the award is kept, and not
+    /// shown.
+    /// </summary>
     static bool IsFeatureThere(Award award) => award.Kind switch
     {
         "pet_cards" => KLVPetsManager.Instance != null,
-        "zoo_tiles" => TZDailyChallengeManager.Instance != null,
+        "zoo_tiles" => TZDailyChallengeManager.Instance != null && TZDailyChallengeManager.CurrentLanguageSupported,
         _ => true,
     };
 

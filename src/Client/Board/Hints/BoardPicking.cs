@@ -61,6 +61,7 @@ public sealed class BoardPicking : Component
         tool = LevelScreen.Instance?.Find(from);
         board.Object.MoveTo(Object);
         board.Picking = picked;
+        board.Behind.Fade(0, FadeSeconds); // the rays of a word streak
         dim.Fade(1, FadeSeconds, from: 0);
         prompt.Object.Grow(1, 0.3f, Ease.OutBack, from: 0.7f);
         OnLateUpdate();
@@ -73,6 +74,7 @@ public sealed class BoardPicking : Component
 
         lifted = null;
         board.Picking = null;
+        board.Behind.Fade(1, FadeSeconds);
         board.Object.MoveTo(parent);
         board.Object.SiblingIndex = index;
         foreach (var cell in board.Lines.SelectMany(line => line.Cells))

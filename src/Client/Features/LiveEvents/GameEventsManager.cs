@@ -119,8 +119,12 @@ public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
     protected override void OnUpdate()
     {
         timeToUpdate -= Stage.Clock.Delta;
-        if (timeToUpdate <= 0)
-            Purge();
+        if (timeToUpdate > 0)
+            return;
+
+        Purge();
+        if (expired.Count > 0 && SceneDictator.GetActiveSceneType() == SceneType.Lobby && Sight.IsQuiet)
+            Announce(); // in a level, their handlers stay until its end
     }
 
     void FetchFirst()

@@ -23,6 +23,9 @@ public sealed class ReminderDisplay : MonoSingleton<ReminderDisplay>
 
     static NotificationSchedule Schedule => NotificationSchedule.Current;
 
+    /// <summary>Whether a slip covers nothing that counts. In a daily challenge it would hide the stars.</summary>
+    static bool HasRoom => Sight.IsQuiet && !LevelContext.Current.IsPlayingDailyChallenge;
+
     protected override void InitMonoSingleton()
     {
         Object.Add(new FrameSkipper { FramesToSkip = FramesBetweenLooks, Logic = Look });
@@ -48,9 +51,9 @@ public sealed class ReminderDisplay : MonoSingleton<ReminderDisplay>
         else if (slip.Alive() is { } hanging)
             Watch(hanging);
         else if (Schedule.FindDue(evenTold: true) is { } due && !Stage.Input.Pointer.IsDown &&
-            WordApp.DeferredEventHasFired && Sight.IsQuiet)
+            WordApp.DeferredEventHasFired && HasRoom)
             TellInside(due);
-        else if (unread is { } again && Sight.IsQuiet)
+        else if (unread is { } again && HasRoom)
         {
             unread = null;
             if (!(again.End <= Stage.Calendar.GetUtcNow()))

@@ -182,7 +182,8 @@ public sealed class TZNotificationLifecycle : Component
         var moment = time - Zone.GetUtcOffset(time);
         foreach (var run in events.GetGameEvents.Where(run => run.TimeStart <= moment && run.TimeEnd >= moment))
         {
-            if (EventsNotifications.TryGetValue(run.Type, out var message))
+            if (EventsNotifications.TryGetValue(run.Type, out var message) &&
+                (run.Type != WordHuntEvent.WORD_HUNT_EVENT_ID || WordHuntEvent.IsInLanguage))
                 SendNotification(time, Texts.Say($"reminder_{message.Tag}", message.Text), message.Tag, LIFECYCLE_COND);
         }
     }

@@ -25,6 +25,9 @@ public sealed class WordHuntEvent : TZEventHandler, IPrizeEvent
 
     public static WordHuntEvent? Instance => TavroEventsController.Running<WordHuntEvent>();
 
+    /// <summary>Whether there are words to hunt in the player's language.</summary>
+    public static bool IsInLanguage => Meta.GetCurrentLanguage() == "en";
+
     public Hunt Hunt { get; private set; } = null!;
 
     public WordHuntProgress Progress { get; private set; } = null!;
@@ -76,7 +79,7 @@ public sealed class WordHuntEvent : TZEventHandler, IPrizeEvent
             CheckFtux();
     }
 
-    public override bool IsEventValid() => Meta.GetCurrentLanguage() == "en";
+    public override bool IsEventValid() => IsInLanguage;
 
     public override GameLevel? GetGameLevel(GameLevel reference) =>
         IsHunting && App.Player.Level - Progress.LastColAt > Hunt.LevelsBeforeGenerate

@@ -73,6 +73,7 @@ public sealed class EventListItem : Component
     string TimerText(TimeSpan left) =>
         myHandler.GetCustomizedEventListItemTimerText() is { Length: > 0 } own ? own
         : myHandler.GetTimeEnd().Date == DateTime.MaxValue.Date ? "-"
+        : left == TimeSpan.Zero ? TZEventHandler.SayOver()
         : Countdown.Say(left);
 
     void Open(bool connected)

@@ -27,6 +27,7 @@ public abstract class EventPopup : Popup
     protected void AddTimer(Flow flow, out Countdown timer)
     {
         flow.Countdown(out timer, () => Handler?.GetTimeLeft() ?? TimeSpan.Zero);
+        timer.Over = TZEventHandler.SayOver;
         timer.Object.Size = new Vector2(340, 56);
     }
 
