@@ -143,7 +143,8 @@ public sealed class TZChallengeController : MonoSingleton<TZChallengeController>
 
     void OnProgress(ChallengeProgress progress)
     {
-        if (progress.IsCompleted && FeatureEnabled && CanShowFlyout && MainController.Instance?.IsGameComplete == false)
+        if (progress.IsCompleted && FeatureEnabled && CanShowFlyout &&
+            MainController.Instance is { IsCounted: false, IsGameComplete: false })
             ShowFlyout().PlayCompleteFlyout();
     }
 
