@@ -23,8 +23,8 @@ public static class PlayersSettings
         "player_leaving", "rpm_previous_progression", "rpm_restored", "device_version_code", "facebook_app_user_id",
         "sent_facebook_app_user_id", "fb_access_token", ServerClock.Stored,
 
-        // What the server has sent, and waits to be shown
-        "awards_available", "missed_messages",
+        // Messages from the server that wait to be shown
+        "missed_messages",
 
         // How the game came here, and the links that were opened
         "install_channel", "install_referrer", "install_campaign_id", "adxReferral", "attribution_reported",
