@@ -61,12 +61,15 @@ sealed class Remains : IDisposable
         }
     }
 
-    /// <summary>Puts this on the machine of a session that is about to start, as the game of another player.</summary>
+    /// <summary>
+    /// Puts this on the machine of a session that is about to start, as the game of another player. What they bought
+    /// stays away: it belongs to whoever plays on the machine that paid.
+    /// </summary>
     public void LeaveTo(Session newcomer)
     {
         Directory.CreateDirectory(newcomer.DeviceFolder);
-        foreach (var file in Directory.GetFiles(session.DeviceFolder, "*.json"))
-            File.Copy(file, Path.Combine(newcomer.DeviceFolder, Path.GetFileName(file)));
+        foreach (var file in new[] { "settings.json", "secrets.json" })
+            File.Copy(Path.Combine(session.DeviceFolder, file), Path.Combine(newcomer.DeviceFolder, file));
         newcomer.Give("player_uuid", Guid.NewGuid().ToString("N"));
         newcomer.Give("player_id", Client.Player.NoId);
     }
