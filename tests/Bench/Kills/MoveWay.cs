@@ -17,6 +17,9 @@ sealed class MoveWay : Way
 
     public override IReadOnlyList<string> Forms => [Used, Fresh];
 
+    /// <summary>The billing of a machine knows what was bought there.</summary>
+    protected override string[] Apart => ["owned"];
+
     static RestoreProgressManager Manager => RestoreProgressManager.Instance!;
 
     public override void Go(Comer player)

@@ -65,6 +65,7 @@ sealed class Retuning(JsonObject lines, IEnumerable<string> below)
         foreach (var file in offered.Where(File.Exists))
             Lay(Read(file), lines);
         lines.Remove("links"); // each has to be as it stands in the world
+        lines.Remove("awards"); // each is given once, as it is when the player comes
         return new(lines, offered);
     }
 

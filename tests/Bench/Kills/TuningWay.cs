@@ -20,6 +20,7 @@ sealed class TuningWay : Way
         var (lines, names) = Retuning.Of(player.Script, player.Offered).Change(player.Form);
         var misspelt = names.ToList();
         var file = Path.Combine(session.DeviceFolder, "retuned.json");
+        Directory.CreateDirectory(session.DeviceFolder); // a new player has none yet
         File.WriteAllText(file, lines);
         session.Offer(file);
         session.Start();
