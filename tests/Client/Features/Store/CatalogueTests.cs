@@ -10,12 +10,12 @@ public sealed class CatalogueTests : GameFixture
     public CatalogueTests() => OffersFeature.StockStore();
 
     [Theory]
-    [InlineData(true, 240, 400)]
-    [InlineData(false, 24, 40)]
-    public void Only_the_modular_store_has_the_tenfold_coins(bool isModular, int smallest, int withoutAds)
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Both_stores_have_ten_times_the_basic_coins(bool isModular)
     {
         Switches.Set("UsesModularStore", isModular);
-        Assert.Equal((smallest, withoutAds),
+        Assert.Equal((240, 400),
             (PurchaseModel.Of("id_credits1")!.Credits, PurchaseModel.Of("id_removeAds1")!.Credits));
         Assert.Equal(isModular, PurchaseModel.Of("id_credits4")!.MostPopular);
         Assert.Equal((16, 67, 0),
