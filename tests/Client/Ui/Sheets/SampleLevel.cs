@@ -1,3 +1,4 @@
+using System.Reflection;
 using Glyphora.Client.Features;
 
 namespace Glyphora.Client.Tests;
@@ -49,12 +50,13 @@ sealed class SampleLevel : IDisposable
     public SceneObject Show(Sample sample)
     {
         var type = sample.Type;
-        now = type.Name;
+        now = sample.SetUp == null
+            ? $"{type.Name} (if it has to be set up, it needs a sample, as in {nameof(ChestSamples)}.cs)"
+            : type.Name;
         sample.Before?.Invoke();
         var popup = type == typeof(DynamicToolTip)
             ? UGUIDynamicPlacementManager.Instance!.PlaceGameObject<DynamicToolTip>()!
-            : (Component)typeof(IWindowManager).GetMethod(nameof(IWindowManager.ShowUGUIMonolith))!
-                .MakeGenericMethod(type).Invoke(Windows, [false])!;
+            : Ask(type);
         sample.SetUp?.Invoke(popup);
         Pass(sample.Seconds);
         return popup.Object;
@@ -66,6 +68,19 @@ sealed class SampleLevel : IDisposable
     {
         for (var frames = seconds * FramesPerSecond; frames > 0; frames--)
             stage.Frame(1.0 / FramesPerSecond);
+    }
+
+    Component Ask(Type popup)
+    {
+        try
+        {
+            return (Component)typeof(IWindowManager).GetMethod(nameof(IWindowManager.ShowUGUIMonolith))!
+                .MakeGenericMethod(popup).Invoke(Windows, [false])!;
+        }
+        catch (TargetInvocationException failure)
+        {
+            throw new InvalidOperationException($"{now}: {failure.InnerException!.Message}", failure.InnerException);
+        }
     }
 
     void Play(string language)
