@@ -18,9 +18,11 @@ public abstract partial class OptionPage : INotifyPropertyChanged
     public PageAttribute About => field ??= GetType().GetCustomAttribute<PageAttribute>() ?? new(GetType().Name);
 
     /// <summary>The page's options, in the order in which their groups show them.</summary>
-    public IReadOnlyList<Option> Options => field ??= About.With is { } more
-        ? [.. Option.Of(this).Concat(OptionPages.Get(more).Options).OrderBy(option => option.Order)]
-        : Option.Of(this);
+    public IReadOnlyList<Option> Options => field ??=
+    [
+        .. Option.Of(this).Concat(About.With.SelectMany(more => OptionPages.Get(more).Options))
+            .OrderBy(option => option.Order),
+    ];
 
     /// <summary>What scripts call the page: <c>SROptions_Ads</c> is "Ads".</summary>
     public string PageName => NameOf(GetType());

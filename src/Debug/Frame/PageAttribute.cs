@@ -11,8 +11,8 @@ public sealed class PageAttribute(string title) : Attribute
 
     public string BackLabel { get; init; } = "← Back To Main";
 
-    /// <summary>Further options that stand among the page's own. Their class is no page by itself.</summary>
-    public Type? With { get; init; }
+    /// <summary>Further options that stand among the page's own. Their classes are no pages by themselves.</summary>
+    public Type[] With { get; init; } = [];
 
     /// <summary>What a tester has to know before using the page.</summary>
     public string Note { get; init; } = "";

@@ -14,7 +14,7 @@ using Glyphora.Client.Features.WordHunt;
 namespace Glyphora.Debug;
 
 /// <summary>The live events, together and one by one. The buttons of those that don't run do nothing.</summary>
-[Page("Events", With = typeof(Reels))]
+[Page("Events", With = [typeof(Reels)])]
 public sealed class SROptions_GameEvents : VelmoraSROptionsParent<SROptions_GameEvents>
 {
     const string Levels = "Level", Puzzle = "PuzzleCollection Specific", Bank = "PiggyBankV3";

@@ -3,28 +3,10 @@ using Glyphora.Client.Features.Nimbrel;
 namespace Glyphora.Debug;
 
 /// <summary>Where the menu begins in the game of matching pictures.</summary>
-[Page("Nimbrel", IsRoot = true)]
-public sealed class SROptions_Nimbrel : RootPage<SROptions_Nimbrel>
+[Page("Nimbrel", IsRoot = true, With = [typeof(FirstPages)])]
+public sealed class SROptions_Nimbrel : VelmoraSROptionsParent<SROptions_Nimbrel>
 {
     static NBRTreasureChestController? Chest => NBRTreasureChestController.Instance;
-
-    [Option(order: 0)]
-    public void General() => Open<SROptions_General>();
-
-    [Option("", "Player", 1)]
-    public void PlayerCheats() => Open<SROptions_Player>();
-
-    [Option("", "Date & Time", 2)]
-    public void DateTime() => Open<SROptions_DateTime>();
-
-    [Option(order: 3)]
-    public void Store() => Open<SROptions_Store>();
-
-    [Option(order: 4)]
-    public void Ads() => Open<SROptions_Ads>();
-
-    [Option("", "UIs", 5)]
-    public void GenericUIs() => Open<SROptions_UIs>();
 
     [Option("Game", "Grant A Match", 100)]
     public void GrantExtraWord() => NBRBoardController.Instance?.Hack_GrantMatch();

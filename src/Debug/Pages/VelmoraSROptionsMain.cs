@@ -1,7 +1,7 @@
 namespace Glyphora.Debug;
 
 /// <summary>Where the menu begins in most products.</summary>
-[Page("Glyphora", IsRoot = true)]
+[Page("Glyphora", IsRoot = true, With = [typeof(WordGame)])]
 public sealed class VelmoraSROptionsMain : RootPage<VelmoraSROptionsMain>
 {
     static HackBehavior Hacks => HackBehavior.Current;
@@ -37,35 +37,14 @@ public sealed class VelmoraSROptionsMain : RootPage<VelmoraSROptionsMain>
     [Option(order: 25)]
     public void FInviter() => Open<SROptions_FriendInviter>();
 
-    [Option("Logs", "Copy Client Errors")]
-    public void CopyErrors() => CopyClientErrors();
-
-    [Option("Logs", "Share Client Errors")]
-    public void ShareErrors() => ShareClientErrors();
-
-    [Option("QA Hacks", "Leagues Hacks", 6)]
-    public void LeaguesHacks() => Open<SROptions_Leagues>();
-
-    [Option("QA Hacks", "Alphabetv2 Hacks", 8)]
-    public void ToggleAlphabetHacks() => Open<SROptions_Alphabet>();
-
-    [Option("Features", "The Library", 26)]
-    public void ShowTheLibraryHacks() => Open<SROptions_TheLibrary>();
-
     [Option("Features", "Challenge Words", 26)]
     public void ShowChallengeWords() => Open<SROptions_ChallengeWords>();
-
-    [Option("Features", "Pets", 27)]
-    public void ShowKLVPetsHacks() => Open<SROptions_KLVPets>();
 
     [Option("Features", "Tournaments v2", 28)]
     public void ShowTournaments2() => Open<SROptions_Tournaments2>();
 
     [Option("Features", "Daily Chest Rewards", 29)]
     public void ShowDailyChestRewards() => Open<SROptions_DailyChestRewards>();
-
-    [Option("Features", "Gift Reward Test", 30)]
-    public void ShowTZGiftRewardPopupTest() => TestGiftReward();
 
     [Option("Features", "Top Up Quick By Info", 35)]
     public void TopUpQuickBuyHUD() => View("Top Up Info", SRDebugger_Instantiator.GetTopUpQuickBuyInfo);
@@ -76,24 +55,8 @@ public sealed class VelmoraSROptionsMain : RootPage<VelmoraSROptionsMain>
     [Option("Features", "Jigsaw Puzzle", 37)]
     public void ShowJigsaw() => Open<SROptions_Jigsaw>();
 
-    [Option("Game", "Grant A Word", 100)]
-    public void GrantExtraWord() => WordRegion.Instance?.Hack_GrantWord();
-
-    [Option("Game", "Complete Level", 105)]
-    public void CompleteLevel() => Hacks.Hack_CompleteLevelBehavior();
-
-    [Option("Game", "Complete Chapter", 106)]
-    public void CompleteChapter() => Hacks.Hack_CompleteChapterBehavior();
-
     [Option("Game", "Restart Level", 107)]
     public void RestartLevel() => Hacks.Hack_RestartLevel();
-
-    [Option("Game", "Current Level Info", 110)]
-    public void DisplayLevelInfo() => View("Current Level Info", SRDebugger_Instantiator.GetGameLevelInfo);
-
-    [Option("Game", "Current Level Tracking", 111)]
-    public void DisplayLevelTracking() =>
-        View("Current Level Tracking", SRDebugger_Instantiator.GetGameLevelTrackingInfo);
 
     [Option("Game", "Daily Challenge", 112)]
     public void DailyChallenge() => OpenDailyChallenge();
@@ -110,9 +73,6 @@ public sealed class VelmoraSROptionsMain : RootPage<VelmoraSROptionsMain>
     [Option("Game", "Prize Balloon", 116)]
     public void PrizeBalloon() => Open<SROptions_PrizeBalloon>();
 
-    [Option("Game", "Extra Required Words HUD", 201)]
-    public void ExtraReqWordsHUD() => View("Extra Required Words HUD", SRDebugger_Instantiator.GetWordsInfo);
-
     [Option("Game", "Bonus Games", 202)]
     public void BonusGames() => Open<SROptions_BonusGames>();
 
@@ -121,19 +81,5 @@ public sealed class VelmoraSROptionsMain : RootPage<VelmoraSROptionsMain>
     {
         get => KLVDataParser.Instance.QAHACK_NoExtraRequired;
         set => KLVDataParser.Instance.QAHACK_NoExtraRequired = value;
-    }
-
-    [Option("Tap to reveal spaces", "Enabled", 115)]
-    public bool ToggleTapToRevealSpace
-    {
-        get => WordRegion.HackTapToReveal;
-        set => WordRegion.HackTapToReveal = value;
-    }
-
-    [Option("Debug", "Dynamic Log Banner", 302)]
-    public bool Show
-    {
-        get => DebugBanner.IsShown;
-        set => DebugBanner.IsShown = value;
     }
 }
