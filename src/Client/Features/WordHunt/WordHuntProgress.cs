@@ -7,9 +7,6 @@ public sealed class WordHuntProgress
 {
     const string Key = "wordHuntData", CACHE_COLLECTED_WORDS_KEY = "cache_col_words";
 
-    /// <summary>The first byte of a stored list of texts.</summary>
-    const byte TextList = 3;
-
     [JsonPropertyName("id")] public int? Id { get; init; }
 
     [JsonPropertyName("collected")] public List<string> Collected { get; init => field = value ?? []; } = [];
@@ -31,7 +28,7 @@ public sealed class WordHuntProgress
     {
         if (Json.Read<WordHuntProgress>(CPlayerPrefs.GetString(Key)) is { } stored && stored.Id == run)
         {
-            stored.LevelCache.AddRange(ReadCache(Stage.Settings.GetString(CACHE_COLLECTED_WORDS_KEY)));
+            stored.LevelCache.AddRange(PlainLists.GetTexts(CACHE_COLLECTED_WORDS_KEY));
             return stored;
         }
 
@@ -42,29 +39,8 @@ public sealed class WordHuntProgress
 
     public void SaveData()
     {
-        byte[] lengths = [TextList, .. LevelCache.Select(word => (byte)word.Length)];
-        Stage.Settings.SetString(
-            CACHE_COLLECTED_WORDS_KEY, $"{Convert.ToBase64String(lengths)}|{string.Concat(LevelCache)}");
+        PlainLists.SetTexts(CACHE_COLLECTED_WORDS_KEY, LevelCache);
         CPlayerPrefs.SetString(Key, Json.Write(this));
         CPlayerPrefs.Save();
-    }
-
-    static List<string> ReadCache(string text)
-    {
-        var words = new List<string>();
-        var bytes = new byte[text.Length];
-        if (text.Split('|', 2) is [var head, var letters] && Convert.TryFromBase64String(head, bytes, out var count) &&
-            bytes[..count] is [TextList, .. var lengths] && lengths.Sum(length => length) == letters.Length)
-        {
-            foreach (var length in lengths)
-            {
-                words.Add(letters[..length]);
-                letters = letters[length..];
-            }
-        }
-        else if (text != "")
-            Log.Error($"Corrupt preference file for {CACHE_COLLECTED_WORDS_KEY} is not a string array");
-
-        return words;
     }
 }
