@@ -67,7 +67,7 @@ public sealed partial class LetterBankEventHandler
         if (data.Contains("club_total"))
             CurrentBankValue = TotalClubBank = data.GetInt("club_total");
         if (data.GetList("rankings") is { } rows)
-            ReadRanking([.. JsonDictionary.Each(rows).Select(LetterBankEventPlayer.Read)]);
+            ReadRanking([.. JsonDictionary.Each(rows).Select(row => new LetterBankEventPlayer(row))]);
 
         var flags = data.Part("progress");
         var gifts = record.Economy.Part("rew");

@@ -1,34 +1,12 @@
-using Glyphora.Client.Features.Clubs;
 using Glyphora.Client.Features.Identity;
 using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Features.LetterBank;
 
 /// <summary>A member in the ranking of the club.</summary>
-public sealed record LetterBankEventPlayer(int GuildMemberId, string Name, int Score, int AvatarId, bool IsMe = false)
+public sealed class LetterBankEventPlayer(JsonDictionary row) : RankedPlayer(row, score: "bank")
 {
-    public string FacebookId { get; init; } = "";
-    public bool UseFacebook { get; init; }
-    public bool IsComputer { get; init; }
-
-    public static LetterBankEventPlayer Read(JsonDictionary row) => new(
-        row.GetInt("id", -1), row.GetSafeString("name", "Default Dodo"), row.GetInt("bank"),
-        row.GetInt("avatar_id", -1), row.GetBool("is_me"))
-    {
-        FacebookId = row.GetSafeString("fb_id"),
-        UseFacebook = row.GetBool("use_fb_pic"),
-        IsComputer = row.GetBool("cpu"),
-    };
-
-    public Profile ToProfile() => IsMe && LeaguesManager.DAO is { } clubs ? clubs.MyProfile : new()
-    {
-        ServerId = GuildMemberId,
-        Name = Name,
-        AvatarId = AvatarId,
-        FacebookId = FacebookId,
-        UseFacebook = UseFacebook,
-        IsComputer = IsComputer,
-    };
+    public int GuildMemberId { get; } = row.GetInt("id", -1);
 }
 
 /// <summary>

@@ -1,5 +1,4 @@
 using System.Text.Json.Serialization;
-using Glyphora.Client.Features.Clubs;
 using Glyphora.Client.Features.Identity;
 
 namespace Glyphora.Client.Features.TierTournaments;
@@ -27,40 +26,15 @@ public sealed class TournamentInfo
     [JsonPropertyName("paid")] public bool IsPaid { get; set; }
 }
 
-public sealed class TournamentPlayer
+public sealed class TournamentPlayer : RankedPlayer
 {
+    public TournamentPlayer()
+    {
+    }
+
+    public TournamentPlayer(JsonDictionary row, int rank)
+        : base(row, "score") => Rank = rank;
+
     /// <summary>The place, counted from 0.</summary>
     public int Rank { get; init; }
-
-    public string Name { get; init; } = "Default Dodo";
-    public int Score { get; init; }
-    public int AvatarId { get; init; } = -1;
-    public string Portrait_ID { get; init; } = "";
-    public string FacebookId { get; init; } = "";
-    public bool UseFacebook { get; init; }
-    public bool IsMe { get; init; }
-    public bool IsComputer { get; init; }
-
-    public static TournamentPlayer Read(JsonDictionary row, int rank) => new()
-    {
-        Rank = rank,
-        Name = row.GetSafeString("name", "Default Dodo"),
-        Score = row.GetInt("score"),
-        AvatarId = row.GetInt("avatar_id", -1),
-        Portrait_ID = row.GetSafeString("portrait_id"),
-        FacebookId = row.GetSafeString("fb_id"),
-        UseFacebook = row.GetBool("use_fb_pic"),
-        IsMe = row.GetBool("is_me"),
-        IsComputer = row.GetBool("cpu"),
-    };
-
-    public Profile ToProfile() => IsMe && LeaguesManager.DAO is { } clubs ? clubs.MyProfile : new()
-    {
-        Name = Name,
-        AvatarId = AvatarId,
-        Portrait_ID = Portrait_ID,
-        FacebookId = FacebookId,
-        UseFacebook = UseFacebook,
-        IsComputer = IsComputer,
-    };
 }

@@ -156,7 +156,7 @@ public sealed class TournamentsManager : MonoSingleton<TournamentsManager>
             .. from row in rows.Index()
                let player = row.Item as Parameters
                where player != null
-               select TournamentPlayer.Read(new(player), row.Index),
+               select new TournamentPlayer(new(player), row.Index),
         ];
         if (players.Count < rows.Count)
             Log.Warning($"Error parsing Tournaments members:\n{PrettyPrint.PrintJSON(reply.Data)}");
