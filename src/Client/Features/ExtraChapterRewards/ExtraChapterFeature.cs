@@ -13,7 +13,11 @@ public sealed class ExtraChapterFeature : Feature
 
     protected override void Register()
     {
-        TavroEventsController.Add<ExtraChapterEventHandler>(ExtraChapterEventHandler.EXTRA_CHAPTER_EVENT_ID);
+        TavroEventsController.Add<ExtraChapterEventHandler>(
+            ExtraChapterEventHandler.EXTRA_CHAPTER_EVENT_ID,
+            reminder: new(
+                "extra_chp_pnl",
+                "Extra Chapter Rewards are now available! Earn DOUBLE the coins for every Chapter completed!"));
         Facts.Tell("chapter-multiplier", () => App.GetGameEcon().ChapterClearedRewardMulitplier);
     }
 }

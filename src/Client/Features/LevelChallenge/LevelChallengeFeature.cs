@@ -11,7 +11,9 @@ public sealed class LevelChallengeFeature : Feature
 
     protected override void Register()
     {
-        TavroEventsController.Add<LevelChallengeHandler>(LevelChallengeHandler.LEVEL_CHALLENGE_EVENT_ID);
+        TavroEventsController.Add<LevelChallengeHandler>(
+            LevelChallengeHandler.LEVEL_CHALLENGE_EVENT_ID,
+            reminder: new("level_ch_pnl", "A special Level Challenge event is now active!"));
         TavroEventsController.OnPass.Add(PayLeftRun);
         Facts.Tell("challenge prizes", () => Challenge.WinsRemaining);
     }

@@ -1,7 +1,4 @@
 using System.Collections;
-using Glyphora.Client.Features.PuzzleTime;
-using Glyphora.Client.Features.WordBingo;
-using Glyphora.Client.Features.WordHunt;
 using static Glyphora.Client.Features.LiveEvents.EventButtonPanel;
 
 namespace Glyphora.Client.Features.LiveEvents;
@@ -51,15 +48,6 @@ public abstract partial class TZEventHandler : IDisposable
     protected static bool InDailyChallenge => LevelContext.Current.IsPlayingDailyChallenge;
 
     protected static bool InCategoryPack => LevelContext.Current.PackInPlay != null;
-
-    /// <summary>The name of a type of event in the analytics.</summary>
-    public static string? TrackingName(string? eventType) => eventType switch
-    {
-        BingoEventHandler.EVENT_ID => "Bingo",
-        WordHuntEvent.WORD_HUNT_EVENT_ID => "Word Hunt",
-        PuzzleCollectionHandler.PUZZLE_COLLECTION_EVENT_ID => "Puzzle Challenge",
-        _ => eventType,
-    };
 
     /// <summary>What stands in place of the remaining time when there is none.</summary>
     public static string SayOver() => Texts.Say("event_over", "It's over");

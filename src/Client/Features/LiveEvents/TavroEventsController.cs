@@ -3,6 +3,18 @@ using static Glyphora.Client.Features.LiveEvents.EventNotifications;
 
 namespace Glyphora.Client.Features.LiveEvents;
 
+/// <summary>What a feature registers for a type of event.</summary>
+/// <param name="TrackingName">The name of the type in the analytics.</param>
+/// <param name="Reminder">Tells a new player that such an event runs; null if nothing does.</param>
+public sealed record EventKind(Func<TZEventHandler> MakeHandler, string TrackingName, EventReminder? Reminder);
+
+/// <param name="Tag">Names the reminder in the analytics and its text in the other languages.</param>
+public sealed record EventReminder(string Tag, string Text)
+{
+    /// <summary>Whether there is such an event for this player, such as in their language.</summary>
+    public Func<bool> IsOffered { get; init; } = () => true;
+}
+
 /// <summary>
 /// The registry of the running events, with one handler for each type. An event's feature registers its handler once,
 /// when the game starts: <c>TavroEventsController.Add&lt;WildWeekendHandler&gt;("WildWordWeekend");</c>
@@ -16,11 +28,11 @@ public sealed partial class TavroEventsController : MonoSingleton<TavroEventsCon
 
     sealed class Additions
     {
-        public readonly Dictionary<string, Func<TZEventHandler>> Types = [];
+        public readonly Dictionary<string, EventKind> Types = [];
         public readonly Happening<IReadOnlyList<GameEventV2>> Passed = new("the events are brought up to date");
     }
 
-    public static IReadOnlyDictionary<string, Func<TZEventHandler>> TypeLookup => Stage.One<Additions>().Types;
+    public static IReadOnlyDictionary<string, EventKind> TypeLookup => Stage.One<Additions>().Types;
 
     /// <summary>
     /// Raised after each update of the events, with all records. A feature can then clear up after a run that ended
@@ -56,8 +68,10 @@ public sealed partial class TavroEventsController : MonoSingleton<TavroEventsCon
     /// handler does.
     /// </summary>
     /// <param name="type">The "type" of the event's entry in the server's tuning, below assets/game/server.</param>
-    public static void Add<T>(string type) where T : TZEventHandler, new() =>
-        Stage.One<Additions>().Types[type] = () => new T();
+    /// <param name="trackingName">The name of the type in the analytics, where it has another.</param>
+    public static void Add<T>(string type, string? trackingName = null, EventReminder? reminder = null)
+        where T : TZEventHandler, new() =>
+        Stage.One<Additions>().Types[type] = new(() => new T(), trackingName ?? type, reminder);
 
     /// <summary>The handler of this class, while its event runs.</summary>
     public static T? Running<T>() where T : TZEventHandler => Instance?.handlers.OfType<T>().FirstOrDefault();
@@ -68,12 +82,12 @@ public sealed partial class TavroEventsController : MonoSingleton<TavroEventsCon
     /// <summary>Reports for every type whether an event of that type is active.</summary>
     public static void InjectEventsTrackingData(Dictionary<string, object?> table, bool onlyTrackEnabledEvents = false)
     {
-        foreach (var type in TypeLookup.Keys)
+        foreach (var (type, kind) in TypeLookup)
         {
             var record = Records.FirstOrDefault(run => run.Type == type);
-            var name = TZEventHandler.TrackingName(type);
             if (record == null && onlyTrackEnabledEvents)
                 continue;
+            var name = kind.TrackingName;
             if (!table.TryAdd($"EA {name}", record is { InExpireInterval: false }))
                 Log.Error($"TavroEventsController:InjectEventsTrackingData, property with name {name} alrady exist");
         }
@@ -208,7 +222,7 @@ public sealed partial class TavroEventsController : MonoSingleton<TavroEventsCon
         if (handlers.Exists(running => running.EventType == record.Type))
             return;
 
-        var handler = TypeLookup.GetValueOrDefault(record.Type)?.Invoke() ??
+        var handler = TypeLookup.GetValueOrDefault(record.Type)?.MakeHandler() ??
             Spawners.Select(spawner => spawner.MakeHandler(record.Type)).FirstOrDefault(made => made != null);
         if (handler is not IPrizeEvent prize)
             return;
@@ -232,15 +246,15 @@ public sealed partial class TavroEventsController : MonoSingleton<TavroEventsCon
     /// </summary>
     void Create(GameEventV2 record)
     {
-        if (!TypeLookup.TryGetValue(record.Type, out var make) && record.Name == "")
+        if (!TypeLookup.TryGetValue(record.Type, out var kind) && record.Name == "")
             Log.Note($"no type declared for event of {record.Type}"); // its feature has made it up, and handles it
-        else if (make == null)
+        else if (kind == null)
             Log.Error($"no type declared for event of {record.Type}, though the tuning has it as \"{record.Name}\"");
         else if (!HasBegun(record) && !EventsDisplayable)
             Log.Note($"player level not met for server events unlock level: {App.GetGameEcon().EventsUnlockLevel}");
         else if (!GameEcon.IsEnabledAndLevelMet(Meta.EventPlayerLevel, record.MinPlayerLevel, HasBegun(record)))
             Log.Note($"player level not met for event: {record.Type}");
-        else if (!Admit(make(), record))
+        else if (!Admit(kind.MakeHandler(), record))
             Log.Note($"InValidated By Handler {record.Type}");
         else if (!HasBegun(record))
         {

@@ -20,7 +20,10 @@ public sealed class PuzzleTimeFeature : Feature, ILevelCompleteEvent
 
     protected override void Register()
     {
-        TavroEventsController.Add<PuzzleCollectionHandler>(PuzzleCollectionHandler.PUZZLE_COLLECTION_EVENT_ID);
+        TavroEventsController.Add<PuzzleCollectionHandler>(
+            PuzzleCollectionHandler.PUZZLE_COLLECTION_EVENT_ID,
+            trackingName: "Puzzle Challenge",
+            reminder: new("puzzle_cl_pnl", "The Puzzle Challenge is live! Find all the pieces to earn a big prize!"));
         Pictures.Add(PuzzleCollectionHandler.Icon, PuzzleArt.Token);
         GameFlow.Current.Events.Add(this);
         Reports.Current.OnReportingUser.Add(

@@ -1,11 +1,6 @@
 using Glyphora.Client.Features.DailyChallenge;
-using Glyphora.Client.Features.ExtraChapterRewards;
-using Glyphora.Client.Features.LevelChallenge;
 using Glyphora.Client.Features.LiveEvents;
 using Glyphora.Client.Features.NextUnlock;
-using Glyphora.Client.Features.PuzzleTime;
-using Glyphora.Client.Features.WildWeekend;
-using Glyphora.Client.Features.WordHunt;
 using static Glyphora.Client.NotificationType;
 
 namespace Glyphora.Client.Features.Reminders;
@@ -31,21 +26,6 @@ public sealed class TZNotificationLifecycle : Component
         ("categories_title", "reminder_teaser_5",
             "The category packs are almost unlocked! Find themed words and earn MORE COINS!"),
     ];
-
-    static readonly Dictionary<string, (string Text, string Tag)> EventsNotifications = new()
-    {
-        [WildWeekendHandler.WILD_WEEKEND_EVENT_ID] = (
-            "Wild Word Weekend is available. Beat levels to earn a big prize!", "wild_wknd_pnl"),
-        [LevelChallengeHandler.LEVEL_CHALLENGE_EVENT_ID] = (
-            "A special Level Challenge event is now active!", "level_ch_pnl"),
-        [WordHuntEvent.WORD_HUNT_EVENT_ID] = (
-            "The monthly Word Hunt event is now available! Come play!", "word_hnt_pnl"),
-        [PuzzleCollectionHandler.PUZZLE_COLLECTION_EVENT_ID] = (
-            "The Puzzle Challenge is live! Find all the pieces to earn a big prize!", "puzzle_cl_pnl"),
-        [ExtraChapterEventHandler.EXTRA_CHAPTER_EVENT_ID] = (
-            "Extra Chapter Rewards are now available! Earn DOUBLE the coins for every Chapter completed!",
-            "extra_chp_pnl"),
-    };
 
     DateTime localInstalledDate;
     bool knobEnabled, initialized;
@@ -182,9 +162,12 @@ public sealed class TZNotificationLifecycle : Component
         var moment = time - Zone.GetUtcOffset(time);
         foreach (var run in events.GetGameEvents.Where(run => run.TimeStart <= moment && run.TimeEnd >= moment))
         {
-            if (EventsNotifications.TryGetValue(run.Type, out var message) &&
-                (run.Type != WordHuntEvent.WORD_HUNT_EVENT_ID || WordHuntEvent.IsInLanguage))
-                SendNotification(time, Texts.Say($"reminder_{message.Tag}", message.Text), message.Tag, LIFECYCLE_COND);
+            if (TavroEventsController.TypeLookup.GetValueOrDefault(run.Type)?.Reminder is { } reminder &&
+                reminder.IsOffered())
+            {
+                var text = Texts.Say($"reminder_{reminder.Tag}", reminder.Text);
+                SendNotification(time, text, reminder.Tag, LIFECYCLE_COND);
+            }
         }
     }
 

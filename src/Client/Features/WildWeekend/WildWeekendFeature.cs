@@ -10,5 +10,7 @@ public sealed class WildWeekendFeature : Feature
     public override bool IsInProduct => Meta.SupportsEvents;
 
     protected override void Register() =>
-        TavroEventsController.Add<WildWeekendHandler>(WildWeekendHandler.WILD_WEEKEND_EVENT_ID);
+        TavroEventsController.Add<WildWeekendHandler>(
+            WildWeekendHandler.WILD_WEEKEND_EVENT_ID,
+            reminder: new("wild_wknd_pnl", "Wild Word Weekend is available. Beat levels to earn a big prize!"));
 }

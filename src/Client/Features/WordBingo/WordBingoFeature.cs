@@ -17,7 +17,7 @@ public sealed class WordBingoFeature : Feature
 
     protected override void Register()
     {
-        TavroEventsController.Add<BingoEventHandler>(BingoEventHandler.EVENT_ID);
+        TavroEventsController.Add<BingoEventHandler>(BingoEventHandler.EVENT_ID, trackingName: "Bingo");
         EventPrefabsConfig.Add<TZEventButtonV2_WordBingo>(BingoEventHandler.EVENT_ID);
         Pictures.Add(BingoArt.Picture, BingoArt.Emblem);
         GameFlow.Current.OnReportingCoinsSpent.Add(ReportBallLevel);

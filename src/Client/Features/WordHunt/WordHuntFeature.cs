@@ -11,7 +11,13 @@ public sealed class WordHuntFeature : Feature
 
     protected override void Register()
     {
-        TavroEventsController.Add<WordHuntEvent>(WordHuntEvent.WORD_HUNT_EVENT_ID);
+        TavroEventsController.Add<WordHuntEvent>(
+            WordHuntEvent.WORD_HUNT_EVENT_ID,
+            trackingName: "Word Hunt",
+            reminder: new("word_hnt_pnl", "The monthly Word Hunt event is now available! Come play!")
+            {
+                IsOffered = () => WordHuntEvent.IsInLanguage,
+            });
         EventPrefabsConfig.Add<TZEventButtonProgressWordHunt>(WordHuntEvent.WORD_HUNT_EVENT_ID);
         GameFlow.Current.OnReportingCoinsSpent.Add(spend =>
         {
