@@ -86,17 +86,9 @@ public sealed class TZHintButton : HintTool
         bubble.IsOn = false;
     }
 
-    sealed class Speech : Painting, IText
+    sealed class Speech : TextPainting
     {
         public Speech() => Margin = 60;
-
-        public string Text
-        {
-            get;
-            set => Change(ref field, value);
-        } = "";
-
-        protected override object State => Text;
 
         protected override void Paint(SKCanvas canvas, Look look, SKRect box) =>
             Bubble.Paint(canvas, look, box, Text, box.At(1, 0.5f).Moved(60, 0));

@@ -133,15 +133,9 @@ sealed class ChestPath : Component
     }
 
     /// <summary>A sign that says how many friends a chest takes.</summary>
-    sealed class Signpost : Painting, IText
+    sealed class Signpost : TextPainting
     {
         public Signpost() => Margin = 12;
-
-        public string Text
-        {
-            get;
-            set => Change(ref field, value);
-        } = "";
 
         public bool IsDone
         {

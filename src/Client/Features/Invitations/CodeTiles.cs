@@ -5,19 +5,13 @@ using TextField = Glyphora.Engine.TextField;
 namespace Glyphora.Client.Features.Invitations;
 
 /// <summary>Shows a friend code in letter tiles, like a word on the board.</summary>
-sealed class CodeTiles : Painting, IText
+sealed class CodeTiles : TextPainting
 {
     public const float Width = 640, Height = 164;
 
     const float Gap = 9;
 
     CodeTiles() => Margin = 40;
-
-    public string Text
-    {
-        get;
-        set => Change(ref field, value);
-    } = "";
 
     protected override object State => (Text, Next);
 

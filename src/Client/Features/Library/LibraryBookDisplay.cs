@@ -62,13 +62,9 @@ public class LibraryBookDisplay : Painting, IText
 }
 
 /// <summary>A number on the corner of something; "" for none.</summary>
-sealed class CountBadge : Painting, IText
+sealed class CountBadge : TextPainting
 {
     public CountBadge() => Margin = 40;
-
-    public string Text { get; set => Change(ref field, value); } = "";
-
-    protected override object State => Text;
 
     public static CountBadge On(SceneObject thing) =>
         new SceneObject("Badge", thing) { Anchor = new(1), Position = new(-14), Size = new(50) }.Add(new CountBadge());

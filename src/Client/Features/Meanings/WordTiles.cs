@@ -5,21 +5,13 @@ using static Glyphora.Client.Painters.Geometry;
 namespace Glyphora.Client.Features.Meanings;
 
 /// <summary>Shows a word in letter tiles, on a strip of felt.</summary>
-public sealed class WordTiles : Painting, IText
+public sealed class WordTiles : TextPainting
 {
     public const float Height = 124;
 
     const float Rim = 14, Step = 1.08f;
 
     public WordTiles() => Margin = 12;
-
-    public string Text
-    {
-        get;
-        set => Change(ref field, value);
-    } = "";
-
-    protected override object State => Text;
 
     protected override void Paint(SKCanvas canvas, Look look, SKRect box)
     {

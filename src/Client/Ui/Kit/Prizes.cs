@@ -62,17 +62,11 @@ public sealed class Artwork : Painting
 }
 
 /// <summary>A picture with its number below, as chests and offers show what is in them.</summary>
-public sealed class Prize : Painting, IText
+public sealed class Prize : TextPainting
 {
     public Prize() => Margin = 40;
 
     public string Picture
-    {
-        get;
-        set => Change(ref field, value);
-    } = "";
-
-    public string Text
     {
         get;
         set => Change(ref field, value);

@@ -4,14 +4,8 @@ using SkiaSharp;
 namespace Glyphora.Client;
 
 /// <summary>A card's title, folded over its upper edge.</summary>
-public sealed class Ribbon : Painting, IText
+public sealed class Ribbon : TextPainting
 {
-    public string Text
-    {
-        get;
-        set => Change(ref field, value);
-    } = "";
-
     public Tone Tone { get; init; }
 
     protected override object State => (Text, Tone);

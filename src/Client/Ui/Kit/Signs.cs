@@ -36,17 +36,11 @@ public static class Signs
 /// <summary>
 /// A number in a glass pill. The picture lies over its left end, and a green plus leads to the store.
 /// </summary>
-public sealed class BalancePill : Painting, IText
+public sealed class BalancePill : TextPainting
 {
     public const float Height = 66;
 
     public string Picture { get; init; } = "coin";
-
-    public string Text
-    {
-        get;
-        set => Change(ref field, value);
-    } = "";
 
     public bool CanAdd
     {
@@ -69,14 +63,8 @@ public sealed class BalancePill : Painting, IText
         Balance.Paint(canvas, look, box, Picture, Text, CanAdd, Pulse);
 }
 
-public sealed class ClockPill : Painting, IText
+public sealed class ClockPill : TextPainting
 {
-    public string Text
-    {
-        get;
-        set => Change(ref field, value);
-    } = "";
-
     /// <summary>Whether the last minute has begun. The clock changes its colour then.</summary>
     public bool IsLate
     {
@@ -93,14 +81,8 @@ public sealed class ClockPill : Painting, IText
 }
 
 /// <summary>A short ribbon over an upper edge.</summary>
-public sealed class TagSign : Painting, IText
+public sealed class TagSign : TextPainting
 {
-    public string Text
-    {
-        get;
-        set => Change(ref field, value);
-    } = "";
-
     public Tone Tone { get; init; } = Tone.Alert;
 
     protected override object State => (Text, Tone);

@@ -5,15 +5,9 @@ using SkiaSharp;
 namespace Glyphora.Client;
 
 /// <summary>A text on paper, with a tail that points at what it is about. The bubble is as high as its text.</summary>
-public sealed class SpeechBubble : Painting, IText
+public sealed class SpeechBubble : TextPainting
 {
     public SpeechBubble() => Margin = 50;
-
-    public string Text
-    {
-        get;
-        set => Change(ref field, value);
-    } = "";
 
     /// <summary>Where the tail points, from the bubble's middle; y points up.</summary>
     public Vector2 Target

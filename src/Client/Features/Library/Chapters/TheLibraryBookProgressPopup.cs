@@ -110,12 +110,8 @@ public sealed class TZChapterSelectLevelItem(Action playLevel) : ListRow<int>
         hasPlayed = true;
     }
 
-    sealed class SmallWord : Painting, IText
+    sealed class SmallWord : TextPainting
     {
-        public string Text { get; set => Change(ref field, value); } = "";
-
-        protected override object State => Text;
-
         protected override void Paint(SKCanvas canvas, Look look, SKRect box)
         {
             var step = Math.Min(box.Height, box.Width / Math.Max(Text.Length, 1));

@@ -77,17 +77,9 @@ sealed class NBRBgRewardUI : Component
         lockedObj.Text = $"{manager.GetCollection(collectionIndex)?.CollectedItems}/{NBRCollection.CollectionSize}";
     }
 
-    sealed class LockTag : Painting, IText
+    sealed class LockTag : TextPainting
     {
         public LockTag() => Margin = 160;
-
-        public string Text
-        {
-            get;
-            set => Change(ref field, value);
-        } = "";
-
-        protected override object State => Text;
 
         protected override void Paint(SKCanvas canvas, Look look, SKRect box) =>
             Badge.Locked(canvas, look, box.Centre, Text);

@@ -144,17 +144,9 @@ public sealed class NBRCollectionUI : Component
             App.GetBehavior().MetaGameBehavior.ShowUGUIMonolith<NBRCollectionsPopup>()?.LoadCollection(CollectionIndex);
     }
 
-    sealed class PrizeTag : Painting, IText
+    sealed class PrizeTag : TextPainting
     {
         public PrizeTag() => Margin = 10;
-
-        public string Text
-        {
-            get;
-            set => Change(ref field, value);
-        } = "";
-
-        protected override object State => Text;
 
         protected override void Paint(SKCanvas canvas, Look look, SKRect box) =>
             Badge.Price(canvas, look, box.Centre, Text);

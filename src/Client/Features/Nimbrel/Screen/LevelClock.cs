@@ -83,15 +83,9 @@ public sealed class LevelClock : Component
     }
 
     /// <summary>A board with two nails.</summary>
-    sealed class Sign : Painting, IText
+    sealed class Sign : TextPainting
     {
         const float Corner = 24, Nail = 6;
-
-        public string Text
-        {
-            get;
-            set => Change(ref field, value);
-        } = "";
 
         public bool IsLate
         {

@@ -40,19 +40,11 @@ static class OfferWords
 }
 
 /// <summary>The usual price, crossed out with a red pencil.</summary>
-public sealed class OldPrice : Painting, IText
+public sealed class OldPrice : TextPainting
 {
     public const float Height = 52;
 
     public OldPrice() => Margin = 16;
-
-    public string Text
-    {
-        get;
-        set => Change(ref field, value);
-    } = "";
-
-    protected override object State => Text;
 
     protected override void Paint(SKCanvas canvas, Look look, SKRect box)
     {

@@ -75,19 +75,11 @@ public sealed class PetProgress : Painting, IText
 }
 
 /// <summary>Shows a pet's level on a star.</summary>
-public sealed class LevelStar : Painting, IText
+public sealed class LevelStar : TextPainting
 {
     public const float Size = 64;
 
     public LevelStar() => Margin = 12;
-
-    public string Text
-    {
-        get;
-        private set => Change(ref field, value);
-    } = "";
-
-    protected override object State => Text;
 
     public void Show(KLVPet pet)
     {

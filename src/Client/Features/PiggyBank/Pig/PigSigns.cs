@@ -5,20 +5,12 @@ using SkiaSharp;
 namespace Glyphora.Client.Features.PiggyBank;
 
 /// <summary>Shows how many coins are in a bank, on a plate below the pig.</summary>
-public sealed class CoinCounter : Painting, IText
+public sealed class CoinCounter : TextPainting
 {
-    public string Text
-    {
-        get;
-        set => Change(ref field, value);
-    } = "";
-
     public decimal Coins
     {
         set => Text = Goods.Write(value);
     }
-
-    protected override object State => Text;
 
     public static CoinCounter Add(SceneObject parent, float y, float height = 96) =>
         new SceneObject("Counter", parent) { Y = y, Size = new(height * 4, height) }
