@@ -45,7 +45,8 @@ sealed class Remains : IDisposable
     /// </summary>
     public Estate Return(Way way, string form)
     {
-        using var copy = new DiskCopy(disk.Folder);
+        using var copy = new Profile(null);
+        disk.PutBack(copy.Folder);
         var back = session.Twin(game.Twin(), copy.Folder);
         try
         {
