@@ -11,6 +11,9 @@ sealed class ClockWay : Way
 
     public override string Name => "clock";
 
+    /// <summary>Each day on the device's clock has its gift.</summary>
+    public override bool Suits(string script) => !script.StartsWith("daily-bonus/");
+
     public override void Go(Comer player)
     {
         var session = player.Session;
