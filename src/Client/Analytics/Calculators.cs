@@ -151,6 +151,5 @@ public sealed class DailyAverageAggregateCalculator(string name)
         }
 
         aggregateCalculator.Calculate(valueToAggregate);
-        PrefsSerializationManager.SavePlayerPrefs();
     }
 }

@@ -153,7 +153,6 @@ public sealed class TZSerialTracker : MonoSingleton<TZSerialTracker>
             return false;
 
         Stage.Settings.SetInt(marker, 1);
-        PrefsSerializationManager.SavePlayerPrefs();
         return true;
     }
 }

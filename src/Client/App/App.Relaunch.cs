@@ -45,7 +45,6 @@ public abstract partial class App
             Player.Properties.LastSeenDateString =
                 DateTimeCheat.UtcNow.ToString(LastSeenFormat);
             Stage.One<ServerClock>().Keep();
-            Player.SaveState();
         }
         else
             ServerHandler.Instance.RequestDataFlush();

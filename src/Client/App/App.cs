@@ -202,7 +202,6 @@ public abstract partial class App : Component
             return;
         }
 
-        Player.SaveState();
         ServerHandler.Instance.RequestDataFlush();
 
         if (Our.SceneStartedLoading > 0)

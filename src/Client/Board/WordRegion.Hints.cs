@@ -54,7 +54,6 @@ public partial class WordRegion
         }
 
         TZAudioController.Play(ButtonClip.Default);
-        player.Properties.Save(writePrefs: true);
     }
 
     /// <summary>Reveals a letter as a gift, in the word with the most revealed letters.</summary>

@@ -56,7 +56,6 @@ public static class FacebookPlugin
                 return;
 
             App.Player.Properties.FbAccessToken = value;
-            App.Player.Properties.Save(writePrefs: true);
             Our.IsTokenNew = true;
         }
     }

@@ -73,9 +73,5 @@ public sealed class NativeCallbacks : DefaultHandler<NativeCallbacks>
 
     void OnDeferredReady() => FacebookPlugin.SendAccessToken();
 
-    static void Store(string key, string value)
-    {
-        Stage.Settings.SetString(key, value);
-        PrefsSerializationManager.SavePlayerPrefs();
-    }
+    static void Store(string key, string value) => Stage.Settings.SetString(key, value);
 }

@@ -99,7 +99,6 @@ public partial class MainController
             TZAudioController.Instance?.Music.PlayNextTrack();
         }
 
-        counters.Save(writePrefs: true);
         if (Meta.PlayerLevel < 10 || Meta.PlayerLevel % 10 == 0)
             TrackerManager.Instance.Track($"level_{Meta.PlayerLevel}");
     }

@@ -46,11 +46,7 @@ public partial class MainController
     public bool FreeHintsUsed
     {
         get;
-        set
-        {
-            Keep(ref field, value);
-            App.Player.Properties.Save(writePrefs: true);
-        }
+        set => Keep(ref field, value);
     }
 
     public virtual int HintsUsedPicker

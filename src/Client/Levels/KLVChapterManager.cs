@@ -101,7 +101,6 @@ public sealed class KLVChapterManager
         }
 
         Memory.StorePlayedWords();
-        App.Player.SaveState();
         if (ChapterBookLogic.ShowBookComplete())
             Context.GrantTargetBook();
     }

@@ -128,7 +128,6 @@ public static class PlayingLevel
         }
 
         Stage.Settings.SetString(PP_Data, Json.Write(texts));
-        PrefsSerializationManager.SavePlayerPrefs();
     }
 
     public static GameLevel BuildCategoryLevel(string word)

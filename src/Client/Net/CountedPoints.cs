@@ -27,7 +27,6 @@ public sealed class CountedPoints(string key, Action<PointsPost> send)
                 Stage.Settings.SetInt(key, value);
             else
                 Stage.Settings.DeleteKey(key); // each cup has its own key, and old ones would pile up
-            PrefsSerializationManager.SavePlayerPrefs();
         }
     }
 

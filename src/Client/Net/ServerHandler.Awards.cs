@@ -242,7 +242,6 @@ public sealed partial class ServerHandler
                 stored["gift"] = award.Gift;
             return stored;
         })));
-        PrefsSerializationManager.SavePlayerPrefs();
     }
 
     static IEnumerable<object?> Elements(object? list)
@@ -279,6 +278,5 @@ public sealed partial class ServerHandler
             ["msg"] = notice.Message, ["ack"] = notice.Prompt.ToString(), ["loc"] = notice.Localize,
         });
         Stage.Settings.SetString(MissedMessagesKey, Json.Write(stored));
-        PrefsSerializationManager.SavePlayerPrefs();
     }
 }

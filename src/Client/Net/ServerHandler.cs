@@ -134,7 +134,6 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
         }
 
         App.StorageManager.OnDataUpdate(serverResponse);
-        App.Player.SaveState();
     }
 
     protected override void AwakeLogic() => LoadAwardsAndMessages();

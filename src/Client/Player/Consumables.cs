@@ -67,7 +67,6 @@ public static class Consumables
         Reward(HINTS_C, purchase.Hints_C);
         if (purchase.Id.Contains("remove"))
             App.Player.RemovedAds = true;
-        App.Player.SaveState();
 
         static void Reward(string key, decimal amount, string source = "")
         {

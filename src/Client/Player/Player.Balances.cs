@@ -57,7 +57,6 @@ public sealed partial class Player
         {
             Properties.CreditsPurchased += amount; // coins that were bought are spent first
             Properties.LastCoinSpent = DateTimeCheat.UtcNow;
-            Properties.Save(writePrefs: true);
         }
 
         SoftSave();
@@ -79,7 +78,6 @@ public sealed partial class Player
             return;
 
         Properties.LastGemSpent = DateTimeCheat.UtcNow;
-        Properties.Save(writePrefs: true);
         Meta.TrackGemsSpent(amount, source, previous);
     }
 
@@ -180,7 +178,6 @@ public sealed partial class Player
             ["Duration"] = $"{duration}",
             ["TriggerDT"] = VLMDateTime.SerializeInvariant(DateTimeCheat.UtcNow),
         };
-        SaveState();
 
         var kind = hintType switch
         {

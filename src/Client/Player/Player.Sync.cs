@@ -154,7 +154,6 @@ public sealed partial class Player
 
         Properties.TrustServerData(record);
         KLVPetsManager.Instance?.TrustServerData(record);
-        SaveState();
         IsBack = true;
         Stage.Current.StartOver(); // or features would go on with what they know of the former player
     }

@@ -48,11 +48,7 @@ public abstract partial class OptionPage : INotifyPropertyChanged
     /// Replaces the server's copy of the player. An option that takes something back, such as levels or purchases, has
     /// to call this: the old copy would be further, and would bring it again.
     /// </summary>
-    protected static void UploadAnew()
-    {
-        App.Player.SaveState();
-        ServerHandler.Instance.RequestDataFlush(immediate: true, reset: true);
-    }
+    protected static void UploadAnew() => ServerHandler.Instance.RequestDataFlush(immediate: true, reset: true);
 
     protected static void HidePanel() => DebugPanel.Instance?.Hide();
 

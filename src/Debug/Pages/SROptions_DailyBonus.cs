@@ -81,17 +81,12 @@ public sealed class SROptions_DailyBonus : VelmoraSROptionsParent<SROptions_Dail
     /// <summary>The date, or today if it was never set: the earliest of all dates has no day before it.</summary>
     static DateTime Known(DateTime? time) => time is { Ticks: > 0 } known ? known : Today;
 
-    static void SetFirst(DateTime day)
-    {
-        Bonus?.FirstDBCCollectDT = day;
-        App.Player.SaveState();
-    }
+    static void SetFirst(DateTime day) => Bonus?.FirstDBCCollectDT = day;
 
     static void SetLast(DateTime day)
     {
         Bonus?.LastDBCCollectDT = day;
         Bonus?.LastDailyRewardCollect = day;
-        App.Player.SaveState();
     }
 
     static void AddHintChance(int percent) =>

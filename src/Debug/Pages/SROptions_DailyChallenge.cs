@@ -26,7 +26,6 @@ public sealed class SROptions_DailyChallenge : VelmoraSROptionsParent<SROptions_
                 return;
 
             Stars = stars;
-            App.Player.SaveState();
         }
     }
 

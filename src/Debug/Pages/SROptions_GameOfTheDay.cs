@@ -21,7 +21,6 @@ public sealed class SROptions_GameOfTheDay : VelmoraSROptionsParent<SROptions_Ga
     public void SimulateAdClick()
     {
         Me.AdsLastClickedTime = DateTimeCheat.UtcNow;
-        Me.Save(writePrefs: true);
         Tell($"Simulated ad click at {LastAdClicked}");
         Refresh();
     }

@@ -21,7 +21,6 @@ public sealed class SROptions_KLVPets : VelmoraSROptionsParent<SROptions_KLVPets
                 return;
 
             App.Player.SetPetsFood(food);
-            App.Player.SaveState();
             Tell($"Set Pets Food to {food}");
         }
     }

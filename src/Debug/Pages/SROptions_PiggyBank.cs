@@ -86,7 +86,6 @@ public sealed class SROptions_PiggyBank : VelmoraSROptionsParent<SROptions_Piggy
     {
         Me.PiggyBankV4Tier = "";
         Me.PiggyBankV4FTUX = false;
-        Me.SaveState();
     }
 
     [Option(Rules, "Full Pot Prompt View", 18)]

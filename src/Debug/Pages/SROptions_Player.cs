@@ -221,14 +221,12 @@ public sealed class SROptions_Player : VelmoraSROptionsParent<SROptions_Player>
     static void SetCredits(decimal balance)
     {
         Me.SetCredits(Math.Max(balance, 0));
-        Me.SaveState();
         CurrencyController.HandleBalanceChanged(CurrencyType.Credits);
     }
 
     static void AddGems(int amount)
     {
         Me.AddGems(amount, Player.NotTracked, spends: amount < 0);
-        Me.SaveState();
         CurrencyController.HandleBalanceChanged(CurrencyType.Gems);
     }
 
@@ -240,7 +238,6 @@ public sealed class SROptions_Player : VelmoraSROptionsParent<SROptions_Player>
 
     static void ShowApples()
     {
-        Me.SaveState();
         Bus.Post(null, Notifications.OnStarsUpdated);
         CurrencyController.HandleBalanceChanged(CurrencyType.GoldenCurrency);
     }
@@ -271,7 +268,6 @@ public sealed class SROptions_Player : VelmoraSROptionsParent<SROptions_Player>
         var isLower = level < Meta.PlayerLevel;
         Meta.PlayerLevel = Math.Clamp(level, 1, Player.LastLevel);
         HackBehavior.Current.Hack_OnLevelChanged();
-        Me.SaveState();
         if (isLower)
             UploadAnew();
         if (App.Game == GameNames.Glyphora)

@@ -9,9 +9,5 @@ public sealed class QuizUserData
 
     public static QuizUserData Load() => new() { UsedLevels = [.. PlainLists.GetInts(Key)] };
 
-    public void Save()
-    {
-        PlainLists.SetInts(Key, UsedLevels);
-        PrefsSerializationManager.SavePlayerPrefs();
-    }
+    public void Save() => PlainLists.SetInts(Key, UsedLevels);
 }

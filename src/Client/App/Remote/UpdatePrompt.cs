@@ -41,10 +41,7 @@ public static partial class UpdatePrompt
 
         Log.Note($"UPDATE PROMPT: versionCode = {wanted}, clientVersion = {installed}");
         if (isFirst || !isForced)
-        {
             player.PlayerStats = player.PlayerStats.With(HandledVersion, Hash(wanted));
-            player.SaveState();
-        }
 
         if (isFirst || !isWanted)
             return;

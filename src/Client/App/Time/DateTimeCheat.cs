@@ -47,7 +47,6 @@ public sealed class DateTimeCheat
     {
         One.seconds += secondsCount;
         Stage.Settings.SetInt(StoredSeconds, One.seconds);
-        PrefsSerializationManager.SavePlayerPrefs();
         if (postNotification)
             Bus.Post(null, Notifications.OnDeferredReady);
     }
@@ -59,7 +58,6 @@ public sealed class DateTimeCheat
     {
         One.seconds = 0;
         Stage.Settings.DeleteKey(StoredSeconds);
-        PrefsSerializationManager.SavePlayerPrefs();
         Bus.Post(null, Notifications.OnDeferredReady);
     }
 }

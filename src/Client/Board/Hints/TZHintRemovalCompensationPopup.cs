@@ -28,7 +28,6 @@ public sealed class TZHintRemovalCompensationPopup : Popup
         var amount = CompensationAmount;
         App.Player.CreditPickerHints(-App.Player.HintPicker, Source, spends: true);
         CurrencyController.CreditBalance(amount, Source);
-        App.Player.SaveState();
 
         yield return CoinGrid.Play(Object, amount, from: coins.Object);
         Close();

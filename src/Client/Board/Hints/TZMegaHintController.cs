@@ -52,7 +52,6 @@ public sealed class TZMegaHintController : MonoSingleton<TZMegaHintController>
         Count(freeHint);
         var cells = chosen.Select(letter => Reveal(board, board.Lines[letter.Line], letter.Cell))
             .OfType<Cell>().ToList();
-        App.Player.Properties.Save(writePrefs: true);
         Run(CoolMegaHint(board, cells, tutorial: freeHint));
     }
 

@@ -168,7 +168,6 @@ public static class LocalNotificationsPlugin
     {
         Our.Status = value;
         Stage.Settings.SetInt(StoredSwitch, value ? On : Off);
-        PrefsSerializationManager.SavePlayerPrefs();
     }
 
     public static NotificationType ConvertIdToNotification(string id) => (NotificationType)int.Parse(id);

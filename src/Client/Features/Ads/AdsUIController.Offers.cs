@@ -39,7 +39,6 @@ public sealed partial class AdsUIController
     {
         Stage.Settings.SetInt(Pref_SeenAdsControl, Stage.Settings.GetInt(Pref_SeenAdsControl) + 1);
         Stage.Settings.SetString(Pref_SeenAdsControlDate, VLMDateTime.SerializeInvariant(DateTimeCheat.UtcNow));
-        PrefsSerializationManager.SavePlayerPrefs();
     }
 
     /// <summary>

@@ -141,7 +141,6 @@ public sealed partial class AdsUIController : MonoSingleton<AdsUIController>
     {
         ToggleIncentivizedButton();
         App.Player.Properties.LastVideoRewardWatched = DateTimeCheat.UtcNow;
-        App.Player.Properties.Save(writePrefs: true);
         Post(Notifications.OnVideoResponse, "success", success);
     }
 

@@ -57,7 +57,6 @@ public sealed class RewardedVideo : DefaultHandler<RewardedVideo>
 
         request.IsPaid = true;
         Log.Try(request.Pay, $"{request.Asker.GetType().Name} could not pay for its video");
-        App.Player.SaveState();
     }
 
     void OnInterstitialResponse(Notification notification)

@@ -132,7 +132,6 @@ public partial class Alphabet2Manager : IBoardGuest
         {
             if (!Lay(board, CurrentLineWord, CurrentCell))
                 CurrentCollectionLetter = "";
-            App.Player.SaveState();
         }
         else if (IsPetAlphabetTileReady() || IsAlphabetTileReady)
             PlaceNewTile(board, IsAlphabetTileReady ? Regular : Pet);
@@ -176,7 +175,6 @@ public partial class Alphabet2Manager : IBoardGuest
         LevelsLapsedSinceTileSpawned = 0;
         LastLevelWithTileRarity = $"{GetRarity(CurrentCollectionLetter)}";
         Record.AbNextLevel = LastLevelWithTile + RandomSet.SingleInRange(LevelsPerTile.Least, LevelsPerTile.Most);
-        App.Player.SaveState();
     }
 
     bool Lay(WordRegion board, int line, int cell)
@@ -214,7 +212,6 @@ public partial class Alphabet2Manager : IBoardGuest
     {
         (CurrentLineWord, CurrentCell) = (pickup!.LineIndex, pickup.CellIndex);
         tile!.Enter(pickup.Cell);
-        App.Player.SaveState();
     }
 
     void DropTile()
@@ -224,7 +221,6 @@ public partial class Alphabet2Manager : IBoardGuest
         CurrentCollectionLetter = "";
         CurrentLineWord = -1;
         CurrentCell = -1;
-        App.Player.SaveState();
     }
 
     void CollectCurrentLetter(LinePickup laid)

@@ -153,7 +153,6 @@ public sealed partial class Alphabet2Manager : MonoSingleton<Alphabet2Manager>
         CollectFTUXBox();
         foreach (var place in draw)
             CollectTileFromBox(place);
-        App.Player.SaveState();
     }
 
     public void CollectTileFromBox(WordIndex place)
@@ -188,7 +187,6 @@ public sealed partial class Alphabet2Manager : MonoSingleton<Alphabet2Manager>
         Record.AbCurrentCollectionIndex =
             (Record.AbCurrentCollectionIndex + 1) % Math.Max(Data.AlphabetCollections.Count, 1);
         Record.AbTotalCollectionsComplete++;
-        App.Player.SaveState();
         return payout;
     }
 
@@ -262,9 +260,5 @@ public sealed partial class Alphabet2Manager : MonoSingleton<Alphabet2Manager>
         return letters[dice.Roll()].Key;
     }
 
-    void PutIntoBox(string letter)
-    {
-        Record.AbCurrentCollectionBox = [.. GetCurrentCollectionBox, letter];
-        App.Player.SaveState();
-    }
+    void PutIntoBox(string letter) => Record.AbCurrentCollectionBox = [.. GetCurrentCollectionBox, letter];
 }

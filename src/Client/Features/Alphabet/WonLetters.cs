@@ -22,11 +22,7 @@ public sealed class WonLetters
     List<Won> Stored
     {
         get => Json.Read<List<Won>>(CPlayerPrefs.GetString(key, "[]")) ?? [];
-        set
-        {
-            CPlayerPrefs.SetString(key, Json.Write(value));
-            CPlayerPrefs.Save();
-        }
+        set => CPlayerPrefs.SetString(key, Json.Write(value));
     }
 
     public void Add(Rarity rarity, int count) => Stored = [.. Stored, .. Roll(rarity, count)];

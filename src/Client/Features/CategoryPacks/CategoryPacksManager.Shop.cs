@@ -61,17 +61,14 @@ public sealed partial class CategoryPacksManager
         var isPaid = CurrencyController.DebitBalance(
             GetPackUnlockCost(packToPurchase), EVENT_PROPERTY_CATEGORY_PACK, animated: false);
         if (isPaid)
-        {
             SetPackOwned(packToPurchase);
-            App.Player.SaveState();
-        }
         else
             PackNewlyPurchased = NoPack;
 
         OnPackPurchaseComplete?.Invoke(isPaid, packToPurchase);
     }
 
-    /// <summary>Counts the finished pack towards the goal. The caller credits the gift, and saves.</summary>
+    /// <summary>Counts the finished pack towards the goal. The caller credits the gift.</summary>
     /// <returns>The gift, if the goal is reached; otherwise null.</returns>
     public CategoryCompletionReward? ResolveNewlyCompletedPack()
     {

@@ -154,7 +154,6 @@ public sealed partial class CategoryPacksManager : MonoSingleton<CategoryPacksMa
         if (IsChapterCompleted && !IsPackNewlyCompleted) // the last chapter has no coins, but counts towards the goal
             CurrencyController.CreditBeforeShow(Econ.CategoryChapterReward, EVENT_CHAPTER_COMPLETE);
         categoryLevelQueued = true;
-        App.Player.SaveState();
     }
 
     /// <summary>Makes the pack end with the present scene, even if its next level was already requested.</summary>

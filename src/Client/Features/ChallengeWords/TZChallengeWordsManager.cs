@@ -40,7 +40,6 @@ public sealed class TZChallengeWordsManager : MonoSingleton<TZChallengeWordsMana
             {
                 ["Words_Level_Key"] = value.Level, ["Word_Index_Key"] = value.WordIndex,
             }));
-            PrefsSerializationManager.SavePlayerPrefs();
         }
     }
 
@@ -93,7 +92,6 @@ public sealed class TZChallengeWordsManager : MonoSingleton<TZChallengeWordsMana
         var reward = GetCoinReward(Level);
         CurrencyController.CreditBeforeShow(reward, "Challenge Word Reward");
         Progress = (Level, -1);
-        App.Player.SaveState();
         return reward;
     }
 

@@ -158,7 +158,6 @@ public sealed partial class LeaguesDataController : Component
             return;
 
         Stage.Settings.SetInt(key, value);
-        PrefsSerializationManager.SavePlayerPrefs();
     }
 
     void Flush(JsonDictionary reply)

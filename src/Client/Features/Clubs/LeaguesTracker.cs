@@ -43,11 +43,7 @@ public static class LeaguesTracker
                 ScheduledDailyRollover = Tomorrow;
             return VLMDateTime.Parse(Stage.Settings.GetString(DailyRollover), Tomorrow);
         }
-        private set
-        {
-            Stage.Settings.SetString(DailyRollover, VLMDateTime.SerializeInvariant(value));
-            PrefsSerializationManager.SavePlayerPrefs();
-        }
+        private set => Stage.Settings.SetString(DailyRollover, VLMDateTime.SerializeInvariant(value));
     }
 
     static DateTime Tomorrow => DateTimeCheat.ServerNow.Date.AddDays(1);

@@ -23,7 +23,6 @@ public sealed class TZUserConsentPopup : Popup
     void OnClick_Continue()
     {
         App.Player.Properties.GdprConsent = true;
-        App.Player.Properties.Save(writePrefs: true);
         ServerHandler.Instance.RequestDataFlush(immediate: true);
         TrackAction(opened: false);
         Close();

@@ -68,11 +68,7 @@ public sealed class CupLessons(Tournaments2Manager cups)
     public void ResetFTUXProgress(string id) =>
         ftuxProgress = new() { Id = id, JoinedCount = 0, Leaderboard = 1, Reward = false };
 
-    public void SaveFTUXProgress()
-    {
-        Stage.Settings.SetString(FtuxKey, Json.Write(ftuxProgress));
-        PrefsSerializationManager.SavePlayerPrefs();
-    }
+    public void SaveFTUXProgress() => Stage.Settings.SetString(FtuxKey, Json.Write(ftuxProgress));
 
     public void StartNewTournaments(string newId)
     {

@@ -150,7 +150,6 @@ public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
         foreach (var offer in prize.Where(reward => reward.Type == GiftRewardType.LIMITTED_TIME_HINT_OFFER))
             App.Player.CreditLimitedTimeHintOffer(offer.HintType, offer.Discount, offer.OfferDuration, source);
 
-        App.Player.SaveState();
         LocalNotificationsPlugin.KillNotification(NotificationType.TOURNAMENTSV2_REWARDTOCLAIM);
         PostTournamentRewarded(cup.EventUid!);
         PostNotificationUpdate();
@@ -382,9 +381,6 @@ public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
             CupReminders.ScheduleLPNs(cup);
     }
 
-    void Save()
-    {
+    void Save() =>
         Stage.Settings.SetString(CacheKey, Json.Write(activeTournamentsList.ConvertAll(cup => cup.ToCache())));
-        PrefsSerializationManager.SavePlayerPrefs();
-    }
 }

@@ -84,7 +84,6 @@ public sealed partial class TZDailyBonusManager
             CPlayerPrefs.SetString(LastCollect, VLMDateTime.SerializeInvariant(value));
             Stage.Settings.SetInt(Version, DB_Version);
             Me.LastDailyCredits = value;
-            PrefsSerializationManager.SavePlayerPrefs();
         }
     }
 

@@ -126,7 +126,6 @@ public sealed partial class TZDailyBonusManager : MonoSingleton<TZDailyBonusMana
         LastDailyRewardCollect = LastDBCCollectDT = Today;
         Write(TakenAt, DateTimeCheat.UtcNow);
         DBCWatchedVideoAds = 0;
-        Me.SaveState();
         TZGenericNotificationsManager.Instance?.ScheduleDBCNotifications();
     }
 
@@ -137,7 +136,6 @@ public sealed partial class TZDailyBonusManager : MonoSingleton<TZDailyBonusMana
         var collected = Me.DailyBonusCalendarCollectedRewards.With(ConsecutiveLoginDays, rewards);
         Me.DailyBonusCalendarCollectedRewards =
             collected.Without(collected.Keys.Where(day => day <= ConsecutiveLoginDays - rememberedDays));
-        Me.SaveState();
     }
 
     /// <summary>

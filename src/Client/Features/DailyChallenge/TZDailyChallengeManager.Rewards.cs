@@ -39,7 +39,6 @@ public sealed partial class TZDailyChallengeManager
                 ["Base Reward"] = reward.Apples,
                 ["Daily Challenge"] = true,
             });
-        App.Player.SaveState();
         return reward;
     }
 

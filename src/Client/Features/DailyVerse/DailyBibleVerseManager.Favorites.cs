@@ -49,6 +49,5 @@ public sealed partial class DailyBibleVerseManager
 
         VerseSaves[key] = save;
         CPlayerPrefs.SetString(PREF_DAILY_VERSE_SAVE, Json.Write(VerseSaves));
-        CPlayerPrefs.Save();
     }
 }

@@ -19,9 +19,6 @@ static class TZEmailCollectManager
     static GameEcon Econ => App.GetGameEcon();
 
     /// <summary>Stores when the player was last asked, whether they have answered or not.</summary>
-    public static void HandleResponded()
-    {
+    public static void HandleResponded() =>
         CPlayerPrefs.SetString(StoredTime, VLMDateTime.SerializeInvariant(DateTimeCheat.UtcNow));
-        CPlayerPrefs.Save();
-    }
 }

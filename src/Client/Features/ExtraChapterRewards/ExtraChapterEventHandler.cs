@@ -69,7 +69,6 @@ public sealed class ExtraChapterEventHandler : TZEventHandler
         Queue<TZExtraChapterRewardsPopup>()?.Init(ParticipatingInEvent);
         showParticipationPopup = false;
         CPlayerPrefs.SetString(RewardPopupShownToday, today);
-        CPlayerPrefs.Save();
     }
 
     /// <summary>
@@ -91,7 +90,6 @@ public sealed class ExtraChapterEventHandler : TZEventHandler
         {
             ParticipatingInEvent = showParticipationPopup = true;
             CPlayerPrefs.SetString(ExtraChapterKey, StartDay);
-            CPlayerPrefs.Save();
         }
     }
 

@@ -116,13 +116,11 @@ public sealed class FreeLetterRewardManager : MonoSingleton<FreeLetterRewardMana
 
         marker.Leave();
         LastLevelIgnored = App.Player.Level;
-        PrefsSerializationManager.SavePlayerPrefs();
     }
 
     void OnFreeLetterButtonClicked(Cell cell)
     {
         HasInteractedWithFeature = true;
-        PrefsSerializationManager.SavePlayerPrefs();
         var line = currentlyOccupiedLineWord;
         var popup = Meta.ShowUGUIMonolith<AgnosticRewardedVideoPopup>(true);
         popup?.InitForFeature(Texts.Say("free_gift_upper", "FREE GIFT"),

@@ -41,11 +41,7 @@ public sealed class GameOfTheDay : MonoSingleton<GameOfTheDay>
         set => App.Player.PromotedGames = value;
     }
 
-    public static void JustShown()
-    {
-        Counters.GOTDLastShownTime = DateTimeCheat.UtcNow;
-        Counters.Save(writePrefs: true);
-    }
+    public static void JustShown() => Counters.GOTDLastShownTime = DateTimeCheat.UtcNow;
 
     /// <returns>Whether there is a game to show.</returns>
     public bool CheckAvailableAndPrepare(IReadOnlyList<object?> networkPromos)
@@ -128,7 +124,6 @@ public sealed class GameOfTheDay : MonoSingleton<GameOfTheDay>
     {
         currentPromoData = promo;
         Stage.Settings.SetString(CurrentPromoKey, Json.Write(promo?.Data));
-        App.Player.SaveState();
     }
 
     /// <summary>Asks for the promotions, which the server can name once it knows the player.</summary>

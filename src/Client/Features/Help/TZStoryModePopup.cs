@@ -91,9 +91,5 @@ public sealed class TZStoryModePopup : Popup
         Close();
     }
 
-    static void Store(string vote)
-    {
-        App.Player.Properties.StoryModeVote = vote;
-        App.Player.Properties.Save(writePrefs: true);
-    }
+    static void Store(string vote) => App.Player.Properties.StoryModeVote = vote;
 }

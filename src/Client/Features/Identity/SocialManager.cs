@@ -72,17 +72,9 @@ public static class SocialManager
 
     public static int GetRandomAvatarID() => Dice.Next(MAX_AVATARS);
 
-    public static void ResetProfileName()
-    {
-        Stored.ProfileName = GetRandomProfileName();
-        Stored.Save(writePrefs: true);
-    }
+    public static void ResetProfileName() => Stored.ProfileName = GetRandomProfileName();
 
-    static void ResetProfileAvatar()
-    {
-        Stored.ProfileAvatarId = GetRandomAvatarID();
-        Stored.Save(writePrefs: true);
-    }
+    static void ResetProfileAvatar() => Stored.ProfileAvatarId = GetRandomAvatarID();
 
     static string[] Words(string text) => text.Split([' ', '\r', '\n'], StringSplitOptions.RemoveEmptyEntries);
 }

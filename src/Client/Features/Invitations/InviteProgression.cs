@@ -140,6 +140,5 @@ public sealed class InviteProgression
             ["next_tier"] = NextTier,
             ["promised"] = promised,
         }));
-        PrefsSerializationManager.SavePlayerPrefs();
     }
 }

@@ -92,7 +92,6 @@ public sealed partial class TZInviteManager
         Log.Note($"SaveAndSend installCode. ASKING FOR RECRUITS! using {code}");
         Stage.Settings.SetString(InstallCodeKey, code);
         Stage.Settings.SetInt(CheckedInstall, 1);
-        PrefsSerializationManager.SavePlayerPrefs();
     }
 
     static void Recruit(object inviter, Action<JsonDictionary> answer)
@@ -227,7 +226,6 @@ public sealed partial class TZInviteManager
 
         Log.Note("TZInviteManager:: Not trying to become a recruit, as the server returned false.");
         Stage.Settings.SetInt(CheckedInstall, 1);
-        PrefsSerializationManager.SavePlayerPrefs();
     }, Device);
 
     void SendRecruitRequest()
@@ -249,6 +247,5 @@ public sealed partial class TZInviteManager
         InstallCode = "";
         Stage.Settings.DeleteKey(InstallCodeKey);
         Stage.Settings.SetInt(IsInvitedKey, 1);
-        PrefsSerializationManager.SavePlayerPrefs();
     }
 }

@@ -78,7 +78,6 @@ public sealed partial class TZInviteManager
     {
         var sent = InvitesSend + 1;
         Stage.Settings.SetInt(InvitesSendKey, sent);
-        PrefsSerializationManager.SavePlayerPrefs();
         TrackingComponent.LeaveFor(intent);
         OnInviteSent.Raise(sent);
     }

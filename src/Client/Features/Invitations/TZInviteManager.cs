@@ -50,7 +50,6 @@ public sealed partial class TZInviteManager : MonoSingleton<TZInviteManager>
     public static void ShowFTUX()
     {
         Stage.Settings.SetInt(FirstWindowShown, 1);
-        PrefsSerializationManager.SavePlayerPrefs();
         ShowInvitePopup(TZInviteStatus.INVITE);
     }
 

@@ -56,7 +56,6 @@ public sealed class TZRecommendPopup : Popup
     {
         ShownTimes = shownTimes;
         LastShownDate = $"{DateTimeCheat.UtcNow:d}";
-        PrefsSerializationManager.SavePlayerPrefs();
     }
 
     static bool IsDue()

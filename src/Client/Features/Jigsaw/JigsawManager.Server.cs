@@ -106,7 +106,6 @@ public sealed partial class JigsawManager
                 return;
 
             Stage.Settings.SetString(key, text);
-            PrefsSerializationManager.SavePlayerPrefs();
         }
     }
 

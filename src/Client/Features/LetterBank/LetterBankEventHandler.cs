@@ -45,7 +45,6 @@ public sealed partial class LetterBankEventHandler : TZEventHandler, IPrizeEvent
                 Stage.Settings.DeleteKey(CachedKey);
             else
                 Stage.Settings.SetInt(CachedKey, value);
-            PrefsSerializationManager.SavePlayerPrefs();
         }
     }
 

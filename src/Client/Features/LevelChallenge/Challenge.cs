@@ -120,7 +120,6 @@ public static class Challenge
         ChallengeCompleted = true;
         CurrencyController.CreditBeforeShow(Reward, "Level_Challenge");
         GoldenApplesManager.CreditBalance(RewardGoldenCurrency, "Level Challenge", ignoreSubscriptionBonus: true);
-        App.Player.SaveState();
         return true;
     }
 
@@ -130,7 +129,6 @@ public static class Challenge
         Collect();
         foreach (var key in Defaults.Keys.Select(name => Prefix + name).Concat([StampKey, ShownKey, StartKey]))
             Stage.Settings.DeleteKey(key);
-        PrefsSerializationManager.SavePlayerPrefs();
     }
 
     static void StartInterval(DateTime start)
@@ -143,9 +141,5 @@ public static class Challenge
 
     static int Get(string name) => Stage.Settings.GetInt(Prefix + name, Defaults[name]);
 
-    static void Set(string name, int value)
-    {
-        Stage.Settings.SetInt(Prefix + name, value);
-        PrefsSerializationManager.SavePlayerPrefs();
-    }
+    static void Set(string name, int value) => Stage.Settings.SetInt(Prefix + name, value);
 }

@@ -37,7 +37,6 @@ public sealed class LevelChallengeHandler : TZEventHandler
         else if (!LevelChallengePopupShown)
             Queue<TZLevelChallengePopup>();
         LevelChallengePopupShown = true;
-        PrefsSerializationManager.SavePlayerPrefs();
     }
 
     public override void OnLevelComplete(int levelsProgressed) => HackAddLevels(1);

@@ -165,7 +165,6 @@ public partial class LightningLevelsEventHandler : TZEventHandler, IPrizeEvent
 
         CurrencyController.CreditBeforeShow(Econ.Reward, RewardSource);
         MarkEventRewarded();
-        App.Player.SaveState();
         return Econ.Reward;
     }
 

@@ -82,7 +82,6 @@ public sealed class LinkGifts
         {
             question = new(DeeplinkPlugin.NewId(), gift.Payload);
             Questions = [.. questions.TakeLast(MostQuestions - 1), question];
-            PrefsSerializationManager.SavePlayerPrefs();
         }
 
         Stage.Current.Routines.Run(Ask(question, isAwaited: true));

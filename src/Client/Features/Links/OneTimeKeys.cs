@@ -20,7 +20,6 @@ sealed class OneTimeKeys(string setting)
             return false;
 
         Stage.Settings.SetString(setting, $"{Stage.Settings.GetString(setting)},{Escape(key)}");
-        PrefsSerializationManager.SavePlayerPrefs();
         return true;
     }
 

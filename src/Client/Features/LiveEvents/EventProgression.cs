@@ -12,11 +12,7 @@ public class EventProgression
 
     public virtual void Delete() { }
 
-    public static void DeleteKey(string key)
-    {
-        Stage.Settings.DeleteKey(key);
-        PrefsSerializationManager.SavePlayerPrefs();
-    }
+    public static void DeleteKey(string key) => Stage.Settings.DeleteKey(key);
 
     /// <summary>The stored record; null if there is none, or if it can't be read.</summary>
     protected static T? Read<T>(string key) where T : class
@@ -28,11 +24,7 @@ public class EventProgression
         return stored;
     }
 
-    protected static void Write(string key, object record)
-    {
-        Stage.Settings.SetString(key, Json.Write(record));
-        PrefsSerializationManager.SavePlayerPrefs();
-    }
+    protected static void Write(string key, object record) => Stage.Settings.SetString(key, Json.Write(record));
 }
 
 /// <summary>What all events of a sibling product store.</summary>

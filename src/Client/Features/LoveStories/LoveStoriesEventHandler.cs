@@ -103,7 +103,6 @@ public sealed class LoveStoriesEventHandler : TZEventHandler, IPrizeEvent
         Story!.CollectedReward = true;
         unseen = null;
         UpdatePuzzleID();
-        App.Player.SaveState();
         UpdateProgress();
         return coins;
     }

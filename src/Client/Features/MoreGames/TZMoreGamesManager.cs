@@ -85,8 +85,6 @@ public sealed class TZMoreGamesManager : MonoSingleton<TZMoreGamesManager>
             CPlayerPrefs.SetString(StoredRest, VLMDateTime.SerializeInvariant(DateTimeCheat.UtcNow.AddDays(rest)));
             ConsecutiveNoInstallDays = 0;
         }
-
-        PrefsSerializationManager.SavePlayerPrefs();
     }
 
     /// <summary>Pays for each installed game. This is possible once a day.</summary>

@@ -53,7 +53,6 @@ public class TZMysteryGiftPopup : Popup
         if (!App.Player.Properties.MysteryGiftReceived)
             Pay();
         App.Player.Properties.MysteryGiftReceived = true;
-        App.Player.SaveState();
         Run(GiftStageAnim());
     }
 

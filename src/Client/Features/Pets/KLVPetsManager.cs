@@ -111,7 +111,6 @@ public sealed partial class KLVPetsManager : MonoSingleton<KLVPetsManager>
         petsStatus.LastFedUtcTime = DateTimeCheat.UtcNow;
         petsStatus.SaveToJSON();
         player.AddPetsFood(-cost, "Feed Pet", spent: new(cost, player.Food, player.Food - cost));
-        player.SaveState();
         Post(Notifications.OnPetsFoodUpdated);
 
         RemindOfHunger();

@@ -178,6 +178,5 @@ public sealed class EMGPortraitCollectionController : MonoSingleton<EMGPortraitC
         inactiveCollectionProgress[period.ChosenCollection] = period.StarsCollected;
         CPlayerPrefs.SetString(COLLECTION_INACTIVE_DATA, Json.Write(inactiveCollectionProgress));
         CPlayerPrefs.SetString(COLLECTION_ACTIVE_DATA, Json.Write(period));
-        CPlayerPrefs.Save();
     }
 }

@@ -83,11 +83,7 @@ public sealed class TZPortraitDataController : MonoSingleton<TZPortraitDataContr
             (stored.GetList(one.CollectionName) ?? []).Select(id => $"{id}").Intersect(one.ProgressPortraits).ToList());
     }
 
-    void SaveProgressData()
-    {
-        CPlayerPrefs.SetString(COLLECTION_KEY, Json.Write(ProgressData));
-        CPlayerPrefs.Save();
-    }
+    void SaveProgressData() => CPlayerPrefs.SetString(COLLECTION_KEY, Json.Write(ProgressData));
 
     /// <summary>Asks for the collections again, since a new player has no id before the first sync.</summary>
     void OnServerSync()

@@ -70,7 +70,6 @@ public sealed class TZPrizeBalloonManager : MonoSingleton<TZPrizeBalloonManager>
     {
         App.Player.Properties.PrizeBalloonTapped++;
         CurrencyController.CreditBeforeShow(amount, "Prize Balloon");
-        App.Player.SaveState();
     }
 
     public void CheckEligibility()
@@ -124,7 +123,6 @@ public sealed class TZPrizeBalloonManager : MonoSingleton<TZPrizeBalloonManager>
     void MarkProgress()
     {
         App.Player.Properties.PrizeBalloonAppeared++;
-        App.Player.Properties.Save(writePrefs: true);
         Progress.BalloonAppearedWithinLevel++;
         Progress.DailyShownTimes++;
         Progress.LastBalloonShownTime = DateTimeCheat.Now;

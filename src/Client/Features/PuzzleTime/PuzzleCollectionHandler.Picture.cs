@@ -93,7 +93,6 @@ public sealed partial class PuzzleCollectionHandler
             return null;
 
         SetNextPuzzle();
-        App.Player.SaveState();
         UpdateProgress();
         return coins;
     }

@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Features.PuzzleTime;
 
-/// <summary>Reads and writes the event's settings, each of which has a key of its own. Every change is saved.</summary>
+/// <summary>Reads and writes the event's settings, each of which has a key of its own.</summary>
 static class Stored
 {
     public static int Number(string key, int usual = 0) => Stage.Settings.GetInt(key, usual);
@@ -8,19 +8,13 @@ static class Stored
     public static string Text(string key, string usual = "") => Stage.Settings.GetString(key, usual);
 
     public static void Set(string key, bool flag) => Set(key, flag ? 1 : 0);
-    public static void Set(string key, int number) => Saved(() => Stage.Settings.SetInt(key, number));
-    public static void Set(string key, float number) => Saved(() => Stage.Settings.SetFloat(key, number));
-    public static void Set(string key, string text) => Saved(() => Stage.Settings.SetString(key, text));
-    public static void Set(string key, int[] list) => Saved(() => PlainLists.SetInts(key, list));
-    public static void Set(string key, string[] list) => Saved(() => PlainLists.SetTexts(key, list));
+    public static void Set(string key, int number) => Stage.Settings.SetInt(key, number);
+    public static void Set(string key, float number) => Stage.Settings.SetFloat(key, number);
+    public static void Set(string key, string text) => Stage.Settings.SetString(key, text);
+    public static void Set(string key, int[] list) => PlainLists.SetInts(key, list);
+    public static void Set(string key, string[] list) => PlainLists.SetTexts(key, list);
 
-    public static void Delete(params string[] keys) => Saved(() => Array.ForEach(keys, Stage.Settings.DeleteKey));
-
-    static void Saved(Action change)
-    {
-        change();
-        PrefsSerializationManager.SavePlayerPrefs();
-    }
+    public static void Delete(params string[] keys) => Array.ForEach(keys, Stage.Settings.DeleteKey);
 }
 
 /// <summary>Stores in which level the last piece was laid, and how many levels ago that was.</summary>

@@ -106,7 +106,6 @@ public sealed partial class TZGenericNotificationsManager
         LocalNotificationsPlugin.KillNotification(BONUS_CREDITS); // the older reminder of the daily gift
         ScheduleDBCLapsedUserNotifs();
         ScheduleConsecutiveLoginUserNotifs();
-        App.Player.SaveState();
     }
 
     /// <summary>Schedules one reminder for each day on which the player may stay away.</summary>

@@ -46,7 +46,6 @@ public sealed partial class TZGenericNotificationsManager : MonoSingleton<TZGene
             "reminder_welcome_upper", "reminder_welcome",
             "free_hint_first", Data(("scene", 1), ("hint", 1)), urlEngagementImg);
         CPlayerPrefs.SetBool(PREFS_1_HOUR, true);
-        CPlayerPrefs.Save();
     }
 
     public void SendDailyBonusNotification(bool force = false)

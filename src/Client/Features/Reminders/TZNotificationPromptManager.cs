@@ -28,7 +28,6 @@ public sealed class TZNotificationPromptManager : MonoSingleton<TZNotificationPr
     {
         NotifyAtDate = DateTimeCheat.Now.AddDays(App.GetGameEcon().NotificationUnlockInterval);
         NumTimesSeen++;
-        CPlayerPrefs.Save();
     }
 
     /// <summary>

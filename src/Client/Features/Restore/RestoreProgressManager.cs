@@ -94,7 +94,6 @@ public sealed class RestoreProgressManager : MonoSingleton<RestoreProgressManage
         App.Player.Email = "";
         App.Player.Properties.VerifiedEmail = false;
         ForgetOffer();
-        App.Player.SaveState();
         UpdateLoginStatus(); // even if the server can't be reached
         Ask(hear => Server.DoDelete($"{Route}/login", hear));
     }
@@ -115,7 +114,6 @@ public sealed class RestoreProgressManager : MonoSingleton<RestoreProgressManage
     {
         TZWindowManager.Instance?.ShowUGUIMonolith<TZRestoreProgressionPopup>().ShowReminder = true;
         ReminderPopupShown = true;
-        PrefsSerializationManager.SavePlayerPrefs();
     }
 
     protected override void InitMonoSingleton()
@@ -140,11 +138,7 @@ public sealed class RestoreProgressManager : MonoSingleton<RestoreProgressManage
 
     static Dictionary<string, object?> Body(params (string Name, object? Value)[] members) => members.ToDictionary();
 
-    static void ForgetOffer()
-    {
-        Stage.Settings.DeleteKey(PREVIOUS_PROGRESSION);
-        PrefsSerializationManager.SavePlayerPrefs();
-    }
+    static void ForgetOffer() => Stage.Settings.DeleteKey(PREVIOUS_PROGRESSION);
 
     /// <summary>
     /// Sends a request. If the server can't be asked at the moment, this counts as an error. Replies to earlier
@@ -202,10 +196,7 @@ public sealed class RestoreProgressManager : MonoSingleton<RestoreProgressManage
         }
 
         if (reply.GetBool("verified"))
-        {
             App.Player.Properties.VerifiedEmail = true;
-            App.Player.Properties.Save(writePrefs: true);
-        }
 
         var outcome = Take(reply);
         UpdateLoginStatus();
@@ -224,7 +215,6 @@ public sealed class RestoreProgressManager : MonoSingleton<RestoreProgressManage
                 return Import(reply) ? ServerResponse.ImportSuccess : null;
             case "progression" when Progression.Parse(reply.Part("progression")) is { } found:
                 Stage.Settings.SetString(PREVIOUS_PROGRESSION, found.Serialize(indented: false));
-                PrefsSerializationManager.SavePlayerPrefs();
                 return ServerResponse.PreviousProgression;
             case "email_confirmation":
                 LastMail = Mail.Read(reply.GetString("mail"));

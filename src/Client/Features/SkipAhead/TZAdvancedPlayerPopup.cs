@@ -36,7 +36,6 @@ public sealed class TZAdvancedPlayerPopup : Popup
         skipBtn.IsInteractable = false;
         App.Player.Properties.AdvancedSkipLevel = goal;
         MainController.Instance?.SkipToLevel(goal);
-        App.Player.SaveState();
         Close();
     }
 

@@ -77,7 +77,6 @@ public sealed class RiroRuzoEventHandler : TZEventHandler
         {
             CurrencyController.CreditBeforeShow(outcome.Reward, TrackingId,
                 extraParams: new Dictionary<string, object?> { ["Spin Balance"] = BankedSpins });
-            App.Player.SaveState();
         }
 
         return outcome;

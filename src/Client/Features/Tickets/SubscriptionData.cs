@@ -62,11 +62,7 @@ public abstract class SubscriptionData
     public bool HasSubscribed
     {
         get => Stage.Settings.GetInt($"{SubType}_purchased") == 1;
-        set
-        {
-            Stage.Settings.SetInt($"{SubType}_purchased", value ? 1 : 0);
-            PrefsSerializationManager.SavePlayerPrefs();
-        }
+        set => Stage.Settings.SetInt($"{SubType}_purchased", value ? 1 : 0);
     }
 
     public int NumSubscriptionsPurchased => NumPurchases(CurrentPoint.Key);

@@ -39,7 +39,6 @@ public sealed class TournamentsManager : MonoSingleton<TournamentsManager>
                 Stage.Settings.DeleteKey(LastKey);
             else
                 Stage.Settings.SetString(LastKey, Json.Write(value));
-            PrefsSerializationManager.SavePlayerPrefs();
         }
     }
 

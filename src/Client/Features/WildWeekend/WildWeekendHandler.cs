@@ -50,7 +50,6 @@ public sealed class WildWeekendHandler : TZEventHandler, IPrizeEvent
 
         HandleCollectAction();
         CurrencyController.CreditBalance(GetRewardValue, WILD_WEEKEND_EVENT_TRACKING_ID, animated: false);
-        App.Player.SaveState();
         base.UpdateProgress();
         return GetRewardValue;
     }
@@ -75,17 +74,9 @@ public sealed class WildWeekendHandler : TZEventHandler, IPrizeEvent
         base.UpdateProgress();
     }
 
-    public override void HandleAdvertisedSeen()
-    {
-        Stage.Settings.SetInt(SeenKey, 1);
-        PrefsSerializationManager.SavePlayerPrefs();
-    }
+    public override void HandleAdvertisedSeen() => Stage.Settings.SetInt(SeenKey, 1);
 
-    public override void HandleCollectAction()
-    {
-        Properties.WWWEventCollected = true;
-        Properties.Save(writePrefs: true);
-    }
+    public override void HandleCollectAction() => Properties.WWWEventCollected = true;
 
     public override bool IsChallengeCompleted() => HasCollected;
     public override bool EventCompleted() => HasCollected;
@@ -159,14 +150,12 @@ public sealed class WildWeekendHandler : TZEventHandler, IPrizeEvent
             Properties.WWWServerTimestamp = record.ServerTimestamp;
             Properties.WWWEventProgress = 0;
             Properties.WWWEventCollected = false;
-            Properties.Save(writePrefs: true);
             Stage.Settings.SetInt(SeenKey, 0);
             Stage.Settings.SetInt(LastProgressKey, 0);
         }
 
         Stage.Settings.SetInt(LevelsKey, Positive(record.Economy.Amount("levels", 0), or: DefaultLevels));
         Stage.Settings.SetInt(AwardKey, Positive(record.Economy.Amount("award", 0), or: DefaultAward));
-        PrefsSerializationManager.SavePlayerPrefs();
     }
 
     void GainLevelComplete(int levels)
@@ -175,7 +164,6 @@ public sealed class WildWeekendHandler : TZEventHandler, IPrizeEvent
             return;
 
         Properties.WWWEventProgress = Math.Max(GetLevelsComplete + levels, 0);
-        Properties.Save(writePrefs: true);
         UpdateProgress();
     }
 

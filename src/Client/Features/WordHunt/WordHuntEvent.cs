@@ -63,7 +63,6 @@ public sealed class WordHuntEvent : TZEventHandler, IPrizeEvent
         else
             Log.Error($"not sure how to process reward of {Hunt.Reward}");
         Progress.RewCollected = true;
-        App.Player.SaveState();
         UpdateProgress();
         return Hunt.RewardCoins;
     }

@@ -41,6 +41,5 @@ public sealed class WordHuntProgress
     {
         PlainLists.SetTexts(CACHE_COLLECTED_WORDS_KEY, LevelCache);
         CPlayerPrefs.SetString(Key, Json.Write(this));
-        CPlayerPrefs.Save();
     }
 }

@@ -253,11 +253,7 @@ public class FTUXDemoWindow : Popup
         isHandDown = false;
     }
 
-    void Store(int resumeAt)
-    {
-        Stage.Settings.SetInt(StoredStep, resumeAt);
-        PrefsSerializationManager.SavePlayerPrefs();
-    }
+    void Store(int resumeAt) => Stage.Settings.SetInt(StoredStep, resumeAt);
 
     static void PaintAdvice(SKCanvas canvas, Look look, SKRect box)
     {

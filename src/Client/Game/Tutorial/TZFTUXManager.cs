@@ -47,7 +47,6 @@ public sealed class TZFTUXManager
     {
         MainController.Instance?.SkipToLevel(SkipTutorialLevel);
         App.Player.Properties.SkippedTutorial = true;
-        App.Player.Properties.Save(writePrefs: true);
     }
 
     /// <summary>Notes the window of the lesson, or null when it has closed.</summary>

@@ -50,6 +50,5 @@ public sealed class DifficultySetting
                 ["feature_isFtuxSeen"] = IsFtuxSeen,
             },
         }));
-        PrefsSerializationManager.SavePlayerPrefs();
     }
 }

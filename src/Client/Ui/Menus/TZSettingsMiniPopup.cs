@@ -81,7 +81,6 @@ public sealed class TZSettingsMiniPopup : Popup
     {
         App.Player.RemovedAds |= Meta.PurchasesAlwaysRemoveAds;
         App.Player.RestoredTransactions = true;
-        App.Player.SaveState();
         Close();
     }
 }

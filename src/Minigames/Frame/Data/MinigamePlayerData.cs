@@ -30,9 +30,5 @@ public sealed class MinigamePlayerData : EncodableModel
         return data;
     }
 
-    public void Save(string minigameId)
-    {
-        Stage.Settings.SetString(minigameId, Json.Write(Encode()));
-        PrefsSerializationManager.SavePlayerPrefs();
-    }
+    public void Save(string minigameId) => Stage.Settings.SetString(minigameId, Json.Write(Encode()));
 }

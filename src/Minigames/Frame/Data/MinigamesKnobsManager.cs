@@ -42,7 +42,6 @@ public sealed class MinigamesKnobsManager
             return;
 
         Stage.Settings.SetString(Stored, Json.Write(reply));
-        PrefsSerializationManager.SavePlayerPrefs();
         OnKnobsRecieved?.Invoke(KnobsOf(reply));
     }
 }

@@ -39,8 +39,6 @@ public partial class MinigameManager
                 Stage.Settings.DeleteKey(ContinueKey);
             else
                 return;
-
-            PrefsSerializationManager.SavePlayerPrefs();
         }
     }
 

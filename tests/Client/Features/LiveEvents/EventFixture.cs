@@ -25,7 +25,15 @@ public abstract class EventFixture : GameFixture
     protected static object Run(
         string type, int id, int end = Hour, string data = "{}", int level = 0, int grace = 0) => new
         {
-            id, timestamp = id, type, name = type, start = -Hour, end, expire = end + grace, data, unlock_level = level,
+            id,
+            timestamp = id,
+            type,
+            name = type,
+            start = -Hour,
+            end,
+            expire = end + grace,
+            data,
+            unlock_level = level,
         };
 
     /// <summary>Half a minute passes, and the game asks the server.</summary>
@@ -34,7 +42,10 @@ public abstract class EventFixture : GameFixture
         Today.Now += TimeSpan.FromSeconds(30);
         var reply = Json.Write(new
         {
-            success = true, game_events = runs, srv_time = Today.Now.ToUnixTimeSeconds(), nonce = Today.Now.Ticks,
+            success = true,
+            game_events = runs,
+            srv_time = Today.Now.ToUnixTimeSeconds(),
+            nonce = Today.Now.Ticks,
         });
         Server.Answer = _ => (200, reply);
         Manager.RequestServerEvents();

@@ -159,7 +159,6 @@ public sealed class TZRewardedVideoManager : MonoSingleton<TZRewardedVideoManage
         }
 
         rewardedVideoPromptPopup = null;
-        App.Player.SaveState();
         CheckCooldowns();
     }
 
@@ -182,7 +181,6 @@ public sealed class TZRewardedVideoManager : MonoSingleton<TZRewardedVideoManage
         App.Player.LastRewardVideoButton = Ago(buttonCooldown);
         App.Player.LastRewardVideoPrompt = Ago(promptCooldown);
         App.Player.SetCredits(FewCoins - 1);
-        App.Player.SaveState();
         TryShowButtonPrompt();
         CheckCooldowns();
 

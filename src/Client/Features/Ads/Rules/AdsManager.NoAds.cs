@@ -84,7 +84,6 @@ public sealed partial class AdsManager
             App.Player.AdsRemovedPermanently = true;
         else
             App.Player.LastRegularIAP = DateTimeCheat.ServerNow;
-        App.Player.SaveState();
     }
 
     public void SwitchAdsRemovalLogic(int version)
@@ -93,7 +92,6 @@ public sealed partial class AdsManager
             return;
 
         App.Player.RemovedAds = true;
-        App.Player.SaveState();
     }
 
     /// <summary>Gives the player some days without ads, as five videos do for one day.</summary>

@@ -125,6 +125,5 @@ public sealed partial class AdsManager
             ["watched"] = videosWatchedToday,
             ["lastCheckedVideoCap"] = VLMDateTime.SerializeInvariant(lastCheckedVideoCap),
         }));
-        PrefsSerializationManager.SavePlayerPrefs();
     }
 }

@@ -87,7 +87,6 @@ public sealed class DailyChallengeGameLevel : Progression
         VisitTokens(Write);
         if (GameLevel.Word != "")
             PlayingLevel.SetLevel(GameplayMode.DailyChallenges, GameLevel);
-        PrefsSerializationManager.SavePlayerPrefs();
 
         static int Write(string key, int value)
         {

@@ -49,9 +49,5 @@ public sealed class Outbox
         Save();
     }
 
-    void Save()
-    {
-        Stage.Settings.SetString(Key, Json.Write(waiting));
-        PrefsSerializationManager.SavePlayerPrefs();
-    }
+    void Save() => Stage.Settings.SetString(Key, Json.Write(waiting));
 }

@@ -48,7 +48,6 @@ public sealed class DailyChallengeSimplifiedLevel : DailyChallengeBasicLevel
     {
         Stage.Settings.SetInt(StarsKey, Stars);
         Stage.Settings.SetInt(DoneKey, Done ? 1 : 0);
-        PrefsSerializationManager.SavePlayerPrefs();
     }
 
     public override void Delete() => Array.ForEach([MorningStars, EveningStars, MorningDone, EveningDone], DeleteKey);
@@ -95,7 +94,6 @@ public sealed class DailyChallengeLastPlayedLevel : DailyChallengeBasicLevel
         var progress = Progress.ToString(CultureInfo.InvariantCulture);
         Stage.Settings.SetString(Key, Json.Write(
             new { day = Day, isMorning = IsMorning, levelId = LevelId, stars = Stars, progress, done = $"{Done}" }));
-        PrefsSerializationManager.SavePlayerPrefs();
     }
 }
 
@@ -159,6 +157,5 @@ public sealed class DailyChallengeStatus : Progression
     {
         LastPlayedLevel.Save();
         Stage.Settings.SetString(DateKey, OaDate.ToString(CultureInfo.InvariantCulture));
-        PrefsSerializationManager.SavePlayerPrefs();
     }
 }

@@ -64,7 +64,6 @@ public sealed class ChallengeZoo(TZDailyChallengeManager challenges)
 
         App.Player.DcStars = tile.RequiredStars;
         Welcome(tile);
-        App.Player.SaveState();
     }
 
     public string Hack_GetTileInfo() =>

@@ -269,9 +269,5 @@ public static partial class TheLibraryLogic
         Store(GrantedKey, Json.Write(SkusGrantedForCompletedBooks));
     }
 
-    static void Store(string key, string text)
-    {
-        Stage.Settings.SetString(key, text);
-        PrefsSerializationManager.SavePlayerPrefs();
-    }
+    static void Store(string key, string text) => Stage.Settings.SetString(key, text);
 }

@@ -108,10 +108,7 @@ public sealed class EventButtonPanel(EventButtonPanel.LayoutType layout, EventBu
         }
 
         if (Json.Write(btnPlacementOrder) is var after && after != before)
-        {
             Stage.Settings.SetString(BUTTON_ORDER_PREFKEY, after);
-            PrefsSerializationManager.SavePlayerPrefs();
-        }
     }
 
     void Show(TZEventHandler handler, int slot, IDictionary? data)

@@ -155,6 +155,5 @@ public sealed class NBRTreasureChestController : MonoSingleton<NBRTreasureChestC
         });
         Stage.Settings.SetString(TREASURE_CHEST_KEY, text);
         App.Player.Properties.TreasureChest = text;
-        PrefsSerializationManager.SavePlayerPrefs();
     }
 }

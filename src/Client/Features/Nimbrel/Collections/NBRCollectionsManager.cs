@@ -203,6 +203,5 @@ public sealed class NBRCollectionsManager : MonoSingleton<NBRCollectionsManager>
             ["backgroundIndex"] = CurrentBckgIndex,
             ["ftuxShown"] = FtuxShown,
         }));
-        PrefsSerializationManager.SavePlayerPrefs();
     }
 }

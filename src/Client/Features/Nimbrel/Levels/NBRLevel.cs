@@ -67,7 +67,6 @@ public sealed class NBRLevel : EventProgression
             Stage.Settings.SetString(LEVEL_PROGRESS_KEY, Stage.Settings.GetString(LEVEL_START_KEY));
         else
             Stage.Settings.DeleteKey(LEVEL_PROGRESS_KEY);
-        PrefsSerializationManager.SavePlayerPrefs();
     }
 
     /// <summary>Gives all tiles their places, row by row.</summary>
@@ -108,7 +107,6 @@ public sealed class NBRLevel : EventProgression
         Stage.Settings.SetString(LEVEL_PROGRESS_KEY, text);
         if (saveStart)
             Stage.Settings.SetString(LEVEL_START_KEY, text);
-        PrefsSerializationManager.SavePlayerPrefs();
     }
 
     public override void Delete()

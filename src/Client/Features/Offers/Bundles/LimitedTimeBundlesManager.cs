@@ -95,7 +95,6 @@ public sealed class LimitedTimeBundlesManager : MonoSingleton<LimitedTimeBundles
         var counts = PurchaseCounts[$"{frame}"] = PurchaseCounts.GetValueOrDefault($"{frame}") ?? [];
         counts[bundleId] = counts.GetValueOrDefault(bundleId) + 1;
         Stage.Settings.SetString(PurchasesKey, Json.Write(PurchaseCounts));
-        PrefsSerializationManager.SavePlayerPrefs();
     }
 
     /// <summary>

@@ -189,11 +189,7 @@ public class OSLProgressiveIAPHandler : TZEventHandler
 
     static Data? ReadStored() => Json.ReadObject(CPlayerPrefs.GetString(EVENT_ID));
 
-    static void Store(Data data)
-    {
-        CPlayerPrefs.SetString(EVENT_ID, Json.Write(data));
-        CPlayerPrefs.Save();
-    }
+    static void Store(Data data) => CPlayerPrefs.SetString(EVENT_ID, Json.Write(data));
 }
 
 /// <summary>The sale's row in the list of events, with the progress towards the next tier.</summary>

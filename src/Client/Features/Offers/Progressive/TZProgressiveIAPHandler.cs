@@ -31,7 +31,6 @@ public sealed class TZProgressiveIAPHandler : OSLProgressiveIAPHandler
         {
             saleStartTime = value;
             Stage.Settings.SetString(SaleSurfaced, VLMDateTime.SerializeInvariant(value));
-            PrefsSerializationManager.SavePlayerPrefs();
         }
     }
 

@@ -70,7 +70,6 @@ public sealed class TZStarterPackController : MonoSingleton<TZStarterPackControl
             return;
 
         CPlayerPrefs.SetString(LastShownKey, VLMDateTime.SerializeInvariant(Now + Econ.StarterPackTimeSpan));
-        CPlayerPrefs.Save();
     }
 
     public static void SetPrompted() => CPlayerPrefs.SetInt(SawPromptedPopup, 1);
@@ -121,6 +120,5 @@ public sealed class TZStarterPackController : MonoSingleton<TZStarterPackControl
             return;
 
         App.Player.RemovedAds = true;
-        App.Player.SaveState();
     }
 }

@@ -69,7 +69,6 @@ public sealed class TrifoldSaleOffersHandler : TZEventHandler
         {
             Me.TrifoldOffer1PurchaseQty = Me.TrifoldOffer2PurchaseQty = Me.TrifoldOffer3PurchaseQty = 0;
             Me.TrifoldOfferInstanceId = OfferInstanceId;
-            Me.SaveState();
         }
 
         ScheduleNotification();
@@ -84,7 +83,6 @@ public sealed class TrifoldSaleOffersHandler : TZEventHandler
         Me.TrifoldOffer1PurchaseQty += purchase.Id == PackageIds[0] ? 1 : 0;
         Me.TrifoldOffer2PurchaseQty += purchase.Id == PackageIds[1] ? 1 : 0;
         Me.TrifoldOffer3PurchaseQty += purchase.Id == PackageIds[2] ? 1 : 0;
-        Me.SaveState();
         ScheduleNotification();
     }
 

@@ -47,7 +47,6 @@ public sealed class TokenizedStarterPackHandler : TimedPackHandler
             return;
 
         App.Player.TokenizedStarterPackPurchased = true;
-        App.Player.SaveState();
         TZGenericNotificationsManager.CancelTokenizedStarterPackNotification();
         if (App.NetworkManager.Reachable)
             ServerHandler.Instance.RequestDataFlush();

@@ -149,11 +149,7 @@ public sealed class TZWaterfallSaleManager : MonoSingleton<TZWaterfallSaleManage
             ? DateTime.FromBinary(packed)
             : null;
 
-    static void StoreNow(string key)
-    {
-        Stage.Settings.SetString(key, $"{Now.ToBinary()}");
-        PrefsSerializationManager.SavePlayerPrefs();
-    }
+    static void StoreNow(string key) => Stage.Settings.SetString(key, $"{Now.ToBinary()}");
 
     /// <summary>Gives the pack the coins of its regular package, and reports it with that package's price.</summary>
     static void OnProcessPurchase(ref PurchaseModel purchase)

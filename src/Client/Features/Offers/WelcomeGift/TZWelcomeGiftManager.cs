@@ -18,11 +18,7 @@ public sealed class TZWelcomeGiftManager : MonoSingleton<TZWelcomeGiftManager>
 
     public bool IsServerSynced { get; private set; }
 
-    public static void GiftCollected()
-    {
-        CPlayerPrefs.SetBool(Collected, true);
-        PrefsSerializationManager.SavePlayerPrefs();
-    }
+    public static void GiftCollected() => CPlayerPrefs.SetBool(Collected, true);
 
     public bool ShowWelcomeGiftPopup() => IsServerSynced && IsWelcomeGiftAvailable &&
         TZWindowManager.Instance?.ShowUGUIMonolith<TZWelcomeGiftPopup>() != null;

@@ -38,7 +38,6 @@ public sealed class TZWelcomeGiftPopup : Popup
     {
         collectButton.IsInteractable = false;
         CurrencyController.CreditBeforeShow(TZWelcomeGiftManager.GiftReward, WELCOME_GIFT_SOURCE);
-        App.Player.SaveState();
         TZWelcomeGiftManager.GiftCollected();
 
         Showcase.Cheer(basket);

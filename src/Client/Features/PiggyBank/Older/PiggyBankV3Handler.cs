@@ -199,11 +199,7 @@ public sealed class PiggyBankV3Handler : MonoSingleton<PiggyBankV3Handler>
         ? Meta.ShowUGUIFlyOut<PiggyBankV3Popup>()
         : TZWindowManager.Instance?.ShowUGUIMonolith<PiggyBankV3Popup>(showNext);
 
-    static void Write(string text)
-    {
-        Stage.Settings.SetString(Stored, text);
-        PrefsSerializationManager.SavePlayerPrefs();
-    }
+    static void Write(string text) => Stage.Settings.SetString(Stored, text);
 
     void OnServerSync() => ReadFromKnobs();
 

@@ -91,7 +91,6 @@ public sealed partial class TZPiggyBankV4Manager
         {
             SetTier(GetNextTier());
             ReachedMinCoins = false;
-            Me.SaveState();
         }
 
         TryShowBreak();

@@ -110,7 +110,6 @@ public sealed partial class TZPiggyBankV4Manager : MonoSingleton<TZPiggyBankV4Ma
         {
             SetTier(Tiers[0]);
             UnlockTier();
-            Me.SaveState();
         }
 
         return true;
@@ -134,7 +133,6 @@ public sealed partial class TZPiggyBankV4Manager : MonoSingleton<TZPiggyBankV4Ma
             return false;
 
         UnlockTier();
-        Me.SaveState();
         return true;
     }
 
@@ -178,7 +176,6 @@ public sealed partial class TZPiggyBankV4Manager : MonoSingleton<TZPiggyBankV4Ma
         var coins = Coins + (long)goldenApple * CoinsMultiplier;
         ReachedMinCoins |= CurrentState == PiggyBankState.Partial && coins >= MinCoins;
         Me.PiggyBankV4Coins = (int)Math.Max(Coins, Math.Min(coins, MaxCoins));
-        Me.SaveState();
     }
 
     public void OnLevelComplete(GameLevel level)
@@ -188,7 +185,6 @@ public sealed partial class TZPiggyBankV4Manager : MonoSingleton<TZPiggyBankV4Ma
         LastMeal = OverflowAnimationPrompt()
             ? Feed(level.GoldenApplesStreaks + level.GoldenApplesExtraWords)
             : null;
-        Me.SaveState();
     }
 
     /// <summary>Whether to show the bank at the start of this level. Every call counts as a level.</summary>
@@ -209,7 +205,6 @@ public sealed partial class TZPiggyBankV4Manager : MonoSingleton<TZPiggyBankV4Ma
         }
 
         Me.PiggyBankV4FullPromptLevelInterval--;
-        Me.SaveState();
         return isDue;
     }
 
@@ -224,7 +219,6 @@ public sealed partial class TZPiggyBankV4Manager : MonoSingleton<TZPiggyBankV4Ma
             return false;
 
         Me.PiggyBankV4OverflowAnimationView++;
-        Me.SaveState();
         return true;
     }
 
@@ -245,7 +239,6 @@ public sealed partial class TZPiggyBankV4Manager : MonoSingleton<TZPiggyBankV4Ma
 
         Me.PiggyBankV4LastFullPromptView = today;
         Me.PiggyBankV4FullPromptView = Me.PiggyBankV4FullPromptLevelInterval = 0;
-        Me.SaveState();
     }
 
     public void TrackLevelComplete(Dictionary<string, object?> eventData)
@@ -255,16 +248,15 @@ public sealed partial class TZPiggyBankV4Manager : MonoSingleton<TZPiggyBankV4Ma
     }
 
     // For testers.
-    public void SetTier_Hack(string tier) => Hack(() => Me.PiggyBankV4Tier = tier);
-    public void UpdateLockStatus_Hack(bool locked) => Hack(() => Me.PiggyBankV4Locked = locked);
-    public void UpdateLevelToUnlock_Hack(int level) => Hack(() => Me.PiggyBankV4LevelsToUnlock = level);
+    public void SetTier_Hack(string tier) => Me.PiggyBankV4Tier = tier;
+    public void UpdateLockStatus_Hack(bool locked) => Me.PiggyBankV4Locked = locked;
+    public void UpdateLevelToUnlock_Hack(int level) => Me.PiggyBankV4LevelsToUnlock = level;
     public void SetEmptyPot_Hack() => SetCoins_Hack(0, variant: false);
     public void SetHalfPot_Hack() => SetCoins_Hack(MinCoins, variant: false);
     public void SetFullPot_Hack() => SetCoins_Hack(MaxCoins, variant: false);
 
     /// <param name="variant">Whether to add the coins to those that are already there.</param>
-    public void SetCoins_Hack(int coins, bool variant) =>
-        Hack(() => Me.PiggyBankV4Coins = variant ? Coins + coins : coins);
+    public void SetCoins_Hack(int coins, bool variant) => Me.PiggyBankV4Coins = variant ? Coins + coins : coins;
 
     protected override void InitMonoSingleton()
     {
@@ -279,12 +271,6 @@ public sealed partial class TZPiggyBankV4Manager : MonoSingleton<TZPiggyBankV4Ma
     {
         if (!paused)
             NewDayFullPromtViewReset();
-    }
-
-    static void Hack(Action change)
-    {
-        change();
-        Me.SaveState();
     }
 
     void OnSceneChanged(SceneType scene) => NewDayFullPromtViewReset();

@@ -268,7 +268,6 @@ public sealed class TZPiggyBankV4Popup : Popup
     {
         IsShowingFTUX = false;
         App.Player.PiggyBankV4FTUX = true;
-        App.Player.SaveState();
         Meta.PlayGame();
     }
 

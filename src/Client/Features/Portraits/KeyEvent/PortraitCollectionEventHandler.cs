@@ -98,7 +98,6 @@ public sealed class PortraitCollectionEventHandler : TZEventHandler
             ["keys"] = CurrentKeys,
             ["collection"] = currentCollection,
         }));
-        CPlayerPrefs.Save();
     }
 }
 
@@ -161,6 +160,5 @@ public sealed class TZPortraitCollectionUIController(Action collect)
         stored.SetInt(Obtained, isObtained ? 1 : 0);
         stored.SetInt(EarnedKeyPiece, isObtained ? 1 : 0);
         stored.SetInt(IsAvailable, isAvailable ? 1 : 0);
-        App.Player.SaveState();
     }
 }

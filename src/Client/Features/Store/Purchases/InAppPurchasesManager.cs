@@ -106,7 +106,6 @@ public sealed class InAppPurchasesManager
 
         unpaid[payment.Token] = record;
         Stage.Settings.SetString(Unpaid, Json.Write(unpaid));
-        PrefsSerializationManager.SavePlayerPrefs();
         return record;
     }
 
@@ -155,7 +154,6 @@ public sealed class InAppPurchasesManager
         inPurchaseIntent = true;
         CurrentPurchase = new(purchase);
         Stage.Settings.SetString(Unresolved, CurrentPurchase.Serialize());
-        PrefsSerializationManager.SavePlayerPrefs();
         if (purchase.IsSubscription)
             Bridge.Subscribe(purchase.Sku);
         else

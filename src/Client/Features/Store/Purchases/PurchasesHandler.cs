@@ -100,7 +100,6 @@ public sealed class PurchasesHandler
         Consumables.RewardPlayerPurchase(purchase);
         RegisterPurchase(purchase);
         Log.Try(() => TrackingHandler.ProcessPurchase(purchase, payment), $"{purchase.Id} could not be reported");
-        player.SaveState();
         ServerHandler.Instance.RequestDataFlush();
         AdsManager.HandlePurchase();
         AdsManager.Instance.OnIAPPurchased(noAds: purchase.Id.Contains("remove"));
@@ -127,7 +126,6 @@ public sealed class PurchasesHandler
             return;
 
         App.Player.RemovedAds = App.Player.AdsRemovedPermanently = true;
-        App.Player.SaveState();
         AdsUIController.Instance?.HandlePurchase();
     }
 

@@ -205,7 +205,6 @@ public abstract class StoreScreen : Component, IStoreUI
 
         tapped = null;
         CanPurchase = true;
-        PrefsSerializationManager.SavePlayerPrefs();
         RewardAnimationsComplete.Raise(this);
         RefreshPackItemDisplays();
     }
