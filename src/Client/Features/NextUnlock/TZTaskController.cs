@@ -25,9 +25,15 @@ public static class TZTaskController
             ? Coming.Select(feature => ((string, int)?)(feature.Name, feature.Level)).FirstOrDefault()
             : null;
 
-    /// <summary>The features that the player doesn't have yet, beginning with the next one.</summary>
+    /// <summary>
+    /// The features that the player doesn't have yet, beginning with the next one. An operator may switch one off by a
+    /// level that nobody reaches.
+    /// </summary>
     public static IEnumerable<Unlockable> Coming =>
-        UnlockableFeatures().Where(feature => feature.Level > App.Player.Level).OrderBy(feature => feature.Level);
+        from feature in UnlockableFeatures()
+        where feature.Level > App.Player.Level && feature.Level < Player.LastLevel
+        orderby feature.Level
+        select feature;
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
