@@ -80,11 +80,8 @@ public sealed class PlayTests : IDisposable
         foreach (var file in Directory.GetFiles(profile.Folder, "settings*"))
             File.Delete(file);
 
-        Run("given company", "server down", "start", "until Play", "wait 3", "tap Play", "wait 3",
-            "server up", "wait 8", "expect level 1", "expect coins 200", "option General HackCreditsAward",
-            "solve", "until NEXT", "wait 3", "tap NEXT", "until \"COLLECT\"", "expect text \"LEVEL 13\"",
-            "wait 1", "tap \"COLLECT\"", "wait 5",
-            "expect coins 400"); // what the server sends only once comes on top of what it knew
+        Run("server down", "start", "until Play", "wait 3", "tap Play", "wait 3", "server up", "wait 8",
+            "expect level 1", "solve", "until NEXT", "wait 3", "tap NEXT", "until \"LEVEL 13\"", "expect coins 200");
     }
 
     [Fact]

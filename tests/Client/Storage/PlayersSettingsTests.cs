@@ -80,6 +80,7 @@ public sealed class PlayersSettingsTests : GameFixture
     public void If_the_disk_refuses_the_former_player_stays_whole()
     {
         ExpectErrors("can't be saved");
+        Stage.Settings.FinishSaves();
         var inTheWay = Directory.CreateDirectory(Path.Combine(Stage.DataFolder, "settings.json.new"));
         Hear(anns);
         inTheWay.Delete();

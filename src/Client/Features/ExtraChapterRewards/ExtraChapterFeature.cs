@@ -16,8 +16,8 @@ public sealed class ExtraChapterFeature : Feature
         TavroEventsController.Add<ExtraChapterEventHandler>(
             ExtraChapterEventHandler.EXTRA_CHAPTER_EVENT_ID,
             reminder: new(
-                "extra_chp_pnl",
-                "Extra Chapter Rewards are now available! Earn DOUBLE the coins for every Chapter completed!"));
+                "Extra Chapter Rewards are now available! Earn DOUBLE the coins for every Chapter completed!",
+                "extra_chp_pnl"));
         Facts.Tell("chapter-multiplier", () => App.GetGameEcon().ChapterClearedRewardMulitplier);
     }
 }

@@ -13,7 +13,7 @@ public sealed class LevelChallengeFeature : Feature
     {
         TavroEventsController.Add<LevelChallengeHandler>(
             LevelChallengeHandler.LEVEL_CHALLENGE_EVENT_ID,
-            reminder: new("level_ch_pnl", "A special Level Challenge event is now active!"));
+            reminder: new("A special Level Challenge event is now active!", "level_ch_pnl"));
         TavroEventsController.OnPass.Add(PayLeftRun);
         Facts.Tell("challenge prizes", () => Challenge.WinsRemaining);
     }

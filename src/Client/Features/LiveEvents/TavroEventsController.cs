@@ -9,7 +9,7 @@ namespace Glyphora.Client.Features.LiveEvents;
 public sealed record EventKind(Func<TZEventHandler> MakeHandler, string TrackingName, EventReminder? Reminder);
 
 /// <param name="Tag">Names the reminder in the analytics and its text in the other languages.</param>
-public sealed record EventReminder(string Tag, string Text)
+public sealed record EventReminder(string Text, string Tag)
 {
     /// <summary>Whether there is such an event for this player, such as in their language.</summary>
     public Func<bool> IsOffered { get; init; } = () => true;

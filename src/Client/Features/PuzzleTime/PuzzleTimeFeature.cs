@@ -23,7 +23,7 @@ public sealed class PuzzleTimeFeature : Feature, ILevelCompleteEvent
         TavroEventsController.Add<PuzzleCollectionHandler>(
             PuzzleCollectionHandler.PUZZLE_COLLECTION_EVENT_ID,
             trackingName: "Puzzle Challenge",
-            reminder: new("puzzle_cl_pnl", "The Puzzle Challenge is live! Find all the pieces to earn a big prize!"));
+            reminder: new("The Puzzle Challenge is live! Find all the pieces to earn a big prize!", "puzzle_cl_pnl"));
         Pictures.Add(PuzzleCollectionHandler.Icon, PuzzleArt.Token);
         GameFlow.Current.Events.Add(this);
         Reports.Current.OnReportingUser.Add(

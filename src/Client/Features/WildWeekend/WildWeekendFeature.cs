@@ -12,5 +12,5 @@ public sealed class WildWeekendFeature : Feature
     protected override void Register() =>
         TavroEventsController.Add<WildWeekendHandler>(
             WildWeekendHandler.WILD_WEEKEND_EVENT_ID,
-            reminder: new("wild_wknd_pnl", "Wild Word Weekend is available. Beat levels to earn a big prize!"));
+            reminder: new("Wild Word Weekend is available. Beat levels to earn a big prize!", "wild_wknd_pnl"));
 }

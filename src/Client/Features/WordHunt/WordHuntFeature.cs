@@ -14,7 +14,7 @@ public sealed class WordHuntFeature : Feature
         TavroEventsController.Add<WordHuntEvent>(
             WordHuntEvent.WORD_HUNT_EVENT_ID,
             trackingName: "Word Hunt",
-            reminder: new("word_hnt_pnl", "The monthly Word Hunt event is now available! Come play!")
+            reminder: new("The monthly Word Hunt event is now available! Come play!", "word_hnt_pnl")
             {
                 IsOffered = () => WordHuntEvent.IsInLanguage,
             });
