@@ -35,9 +35,10 @@ static class YearFigures
         diary.Keep();
 
         var early = Sizes.Of(profile.Folder);
+        var settled = days * 2 / 3;
         for (var day = 1; day <= days; day++)
         {
-            if (day == days / 2)
+            if (day == settled)
                 early = Sizes.Of(profile.Folder); // by now most things have been there once
             var isAway = chance.Next(15) == 0 || day % 180 is > 100 and <= 107;
             if (!isAway)
@@ -51,7 +52,7 @@ static class YearFigures
 
         WaitUntil(days + 1, hour: 9);
         diary.Sum();
-        AddGrowth(figures, early, Sizes.Of(profile.Folder), days - days / 2);
+        AddGrowth(figures, early, Sizes.Of(profile.Folder), days - settled);
         figures.Add("A save of everything", SaveTime(session), 10, "ms");
         figures.Add("Coins from nowhere", (double)diary.Unexplained, 0);
         figures.Add("Apples, tokens and food from nowhere", diary.UnexplainedThings, 0);
@@ -87,7 +88,7 @@ static class YearFigures
     static void AddGrowth(Figures figures, Sizes early, Sizes late, int days)
     {
         const int settled = 50;
-        figures.Add("Objects at the end, to those after half the time", late.Objects / early.Objects, 1.25);
+        figures.Add("Objects at the end, to those after two thirds of the time", late.Objects / early.Objects, 1.2);
         figures.Add("Stored settings", late.Settings, 1000, "KB");
         figures.Add("The server's file", late.Server, 1500, "KB");
         if (days < settled)
