@@ -45,7 +45,9 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
     /// <summary>The player is about to do something.</summary>
     public event Action? Acting;
 
-    /// <summary>Hears of all that reaches the disk, on the thread that stores it: see <see cref="World.Stored"/>.</summary>
+    /// <summary>
+    /// Hears of all that reaches the disk, on the thread that stores it: see <see cref="World.Stored"/>.
+    /// </summary>
     public event Action<string, string> Stored
     {
         add => world.Stored += value;
@@ -146,7 +148,9 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
             Frame();
     }
 
-    /// <summary>Lets time pass for game and server at once, without a frame. Replies that are late come before.</summary>
+    /// <summary>
+    /// Lets time pass for game and server at once, without a frame. Replies that are late come before.
+    /// </summary>
     public void Leap(TimeSpan time)
     {
         if (time < TimeSpan.Zero)
@@ -325,7 +329,9 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
         stage = null;
     }
 
-    /// <summary>The game begins again in the same window, as it does when another player's progress was restored.</summary>
+    /// <summary>
+    /// The game begins again in the same window, as it does when another player's progress was restored.
+    /// </summary>
     void StartOver()
     {
         timeAway += Stage.Clock.RealNow; // its clock begins again, too

@@ -12,7 +12,8 @@ public static class Opus
     const int FramesPerPage = 25;
 
     /// <summary>
-    /// What comes before the clip and is skipped. In a loop that is its end, so that the decoder is in tune at the seam.
+    /// What comes before the clip and is skipped. In a loop that is its end, so that the decoder is in tune at the
+    /// seam.
     /// </summary>
     const int LeadIn = 10 * Frame;
 

@@ -52,8 +52,8 @@ public sealed class NotificationCenter
         PostNotification(new Notification(sender, name, data));
 
     /// <summary>
-    /// Calls every observer before it returns. Observers may register and unregister while this runs: one that registers
-    /// is still called, and one that unregisters keeps no other from being called.
+    /// Calls every observer before it returns. Observers may register and unregister while this runs: one that
+    /// registers is still called, and one that unregisters keeps no other from being called.
     /// </summary>
     public void PostNotification(Notification notification)
     {

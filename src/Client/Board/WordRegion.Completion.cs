@@ -16,8 +16,8 @@ public enum LevelCompleteBlockerType
     MEGA_HINT,
 }
 
-// This part ends a level. It waits until every letter has landed, and makes room for the windows that follow. Golden apples
-// are paid before they fly, so nobody waits for them.
+// This part ends a level. It waits until every letter has landed, and makes room for the windows that follow. Golden
+// apples are paid before they fly, so nobody waits for them.
 public partial class WordRegion
 {
     /// <summary>A solved board brings praise if it has at least this many words.</summary>

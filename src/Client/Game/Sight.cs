@@ -24,8 +24,8 @@ public static class Sight
         TZFlyoutManager.Instance?.HasQueuedWindows() != true && !LevelContext.Current.IsTutorialHoldingTheWheel;
 
     /// <summary>
-    /// Waits until the player pauses: the game is quiet, and they have touched nothing for a while. Who is in the midst of
-    /// a word would lose it to whatever opens.
+    /// Waits until the player pauses: the game is quiet, and they have touched nothing for a while. Who is in the midst
+    /// of a word would lose it to whatever opens.
     /// </summary>
     public static IEnumerator Pause(double seconds = 2)
     {

@@ -115,7 +115,9 @@ public sealed class LevelSkipping
             SetStatus(null, isCompleted: false);
     }
 
-    /// <summary>Where a player's level stands on a curve. Each one that was skipped before it moves it by one.</summary>
+    /// <summary>
+    /// Where a player's level stands on a curve. Each one that was skipped before it moves it by one.
+    /// </summary>
     public int PositionOf(int level, IReadOnlyList<GameLevel> curve)
     {
         var position = level - 1;

@@ -48,8 +48,8 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
     public string ServerURL { get; set; } = serverURL;
 
     /// <summary>
-    /// Whether the server can be reached from other machines, so that its addresses are of use to friends. The game's own
-    /// server can't.
+    /// Whether the server can be reached from other machines, so that its addresses are of use to friends. The game's
+    /// own server can't.
     /// </summary>
     public bool IsForOthers => !Uri.TryCreate(ServerURL, UriKind.Absolute, out var address) || !address.IsLoopback;
 
@@ -160,7 +160,8 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
         var server = isForAdmins ? adminServerURL : ServerURL;
         if (server == "")
             onComplete?.Invoke(path, null); // the game goes on without a server
-        else if (LacksPlayerId(path, body) || ServerHandler.Instance.IsPlayerLeaving && !path.StartsWith("/api/imports"))
+        else if (LacksPlayerId(path, body) ||
+            ServerHandler.Instance.IsPlayerLeaving && !path.StartsWith("/api/imports"))
             Stage.Current.Routines.Run(NoAnswer());
         else
             Stage.Current.Routines.Run(

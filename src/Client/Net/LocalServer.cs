@@ -33,7 +33,9 @@ public sealed class LocalServer
         set;
     }
 
-    /// <summary>Whether there is such a tuning: one of the game's own, by its name, or else a folder or a file.</summary>
+    /// <summary>
+    /// Whether there is such a tuning: one of the game's own, by its name, or else a folder or a file.
+    /// </summary>
     public static bool HasTuning(string name) =>
         Path.Exists(name) || Path.Exists(Path.Combine(Assets.Folder, "game", "server", name));
 

@@ -3,8 +3,8 @@ using Glyphora.Client.Features.Ads;
 namespace Glyphora.Client;
 
 /// <summary>
-/// The player's profile, counters and switches. Features read and write them directly. A feature can have its own in its
-/// folder, as the wild weekend does.
+/// The player's profile, counters and switches. Features read and write them directly. A feature can have its own in
+/// its folder, as the wild weekend does.
 /// </summary>
 public sealed partial class PlayerProperties
 {

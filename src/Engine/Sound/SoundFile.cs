@@ -5,8 +5,8 @@ using Concentus;
 namespace Glyphora.Engine;
 
 /// <summary>
-/// A sound, as samples of 16 bits. The asset build writes it as Opus, in Ogg pages of whole packets. Music is decoded as
-/// it plays; an effect stays in memory once it was heard, so that it sounds at once the next time.
+/// A sound, as samples of 16 bits. The asset build writes it as Opus, in Ogg pages of whole packets. Music is decoded
+/// as it plays; an effect stays in memory once it was heard, so that it sounds at once the next time.
 /// </summary>
 public sealed class SoundFile
 {

@@ -117,7 +117,9 @@ sealed class CupFeature(Backend server, Func<CupTuning> tuning)
         };
     }
 
-    /// <summary>Whether a player hasn't taken the result of a cup. Their game asks for it only while cups are on.</summary>
+    /// <summary>
+    /// Whether a player hasn't taken the result of a cup. Their game asks for it only while cups are on.
+    /// </summary>
     bool IsOwed(Caller caller) => server.Records.FindByDevice(caller.Device) is { } player &&
         heats.Of(server.Roster.Of(player)).Exists(seating => seating.Rewarded == 0);
 

@@ -20,7 +20,8 @@ static class FriendCode
     public static int Draw() =>
         RandomNumberGenerator.GetString(Drawn, Length).Aggregate(0, (sum, digit) => sum * Base + Digits.IndexOf(digit));
 
-    public static bool IsDrawn(int code) => code > 0 && Write(code) is { Length: Length } text && text.All(Drawn.Contains);
+    public static bool IsDrawn(int code) =>
+        code > 0 && Write(code) is { Length: Length } text && text.All(Drawn.Contains);
 
     public static string Write(int code)
     {

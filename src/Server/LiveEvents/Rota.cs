@@ -30,7 +30,8 @@ sealed class Rota(Tuning tuning, Records records)
             }
         }
 
-        /// <param name="path">Which member of the section is wrong. Its file is named, and not that of the others.</param>
+        /// <param name="path">Which member of the section is wrong. Its file is named, and not that of the
+        /// others.</param>
         static JsonException Clash(string path, string reason) => new(reason, $"$.{path}", null, null);
     }
 

@@ -14,8 +14,8 @@ static class KillFigures
     const int Seed = 35;
 
     /// <param name="words">
-    /// Scripts, such as "cup/cup", or else all; ways, such as "move", or else all; "4x" for so many games at once, "20%"
-    /// for a sample of the steps, "5min" to end by then.
+    /// Scripts, such as "cup/cup", or else all; ways, such as "move", or else all; "4x" for so many games at once,
+    /// "20%" for a sample of the steps, "5min" to end by then.
     /// </param>
     public static void Measure(Figures figures, string[] words)
     {

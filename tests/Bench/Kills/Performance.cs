@@ -43,7 +43,9 @@ sealed class Performance : IDisposable
     /// <summary>How many steps have ended.</summary>
     public int Steps { get; private set; }
 
-    /// <summary>What a player has who plays a script up to one of its steps, and then on without ever leaving.</summary>
+    /// <summary>
+    /// What a player has who plays a script up to one of its steps, and then on without ever leaving.
+    /// </summary>
     public static Estate StayAfter(string script, int steps)
     {
         using var played = new Performance(script);

@@ -12,7 +12,9 @@ namespace Glyphora.Bench;
 /// <param name="After">And what after it.</param>
 sealed record Return(Way Way, string Form, string When, Remains Left, Lazy<Estate> Before, Lazy<Estate> After)
 {
-    /// <summary>What is wrong with what the player has then; empty when all is well, null before it is judged.</summary>
+    /// <summary>
+    /// What is wrong with what the player has then; empty when all is well, null before it is judged.
+    /// </summary>
     public string? Fault { get; private set; }
 
     public void Judge()
@@ -34,7 +36,9 @@ sealed class Rehearsal : IDisposable
 {
     const int Seed = 35;
 
-    /// <summary>One of so many moments is compared with a player who stays. That takes the whole script again.</summary>
+    /// <summary>
+    /// One of so many moments is compared with a player who stays. That takes the whole script again.
+    /// </summary>
     const int MomentsToAStay = 10;
 
     readonly string script;

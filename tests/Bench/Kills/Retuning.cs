@@ -151,7 +151,9 @@ sealed class Retuning(JsonObject lines, IEnumerable<string> below)
             ? SwitchOff(inner, $"{path}{member.Key}.")
             : (JsonNode?)null)));
 
-    /// <summary>All lines with their paths. The elements of a list have one path, as "events.hunt.data[].number".</summary>
+    /// <summary>
+    /// All lines with their paths. The elements of a list have one path, as "events.hunt.data[].number".
+    /// </summary>
     static IEnumerable<(string Path, JsonNode Value)> All(JsonNode? node, string path) =>
         (node switch
         {

@@ -1,6 +1,8 @@
 namespace Glyphora.Bench;
 
-/// <summary>A way back into the game: what happens until the player is there, and what they have to have then.</summary>
+/// <summary>
+/// A way back into the game: what happens until the player is there, and what they have to have then.
+/// </summary>
 abstract class Way
 {
     public static readonly Way[] All = [new KillWay(), new MoveWay(), new ClockWay(), new AnewWay(), new TuningWay()];

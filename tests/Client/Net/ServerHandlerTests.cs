@@ -291,7 +291,9 @@ public sealed class ServerHandlerTests : GameFixture
         string Named() => $"{((Dictionary<string, object?>)server.Requests[^1].Body!["user"]!)["gifts_had"]}";
     }
 
-    /// <summary>The restored record may have collected what still waits here, and may lack what was collected.</summary>
+    /// <summary>
+    /// The restored record may have collected what still waits here, and may lack what was collected.
+    /// </summary>
     [Fact]
     public void A_restored_player_has_each_award_once()
     {

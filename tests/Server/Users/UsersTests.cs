@@ -89,7 +89,9 @@ public class UsersTests
         Assert.Equal(expected, $"{(await server.Sync("phone"))["user"]!["level"]}");
     }
 
-    /// <summary>The game sends its settings only when they have changed, and needs them only when it is behind.</summary>
+    /// <summary>
+    /// The game sends its settings only when they have changed, and needs them only when it is behind.
+    /// </summary>
     [Fact]
     public async Task Settings_stay_with_the_record_that_brought_them()
     {

@@ -58,7 +58,8 @@ public sealed partial class LeaguesDataController : Component
     public bool IsOfficer { get => IsSet("is_officer"); set => Store("is_officer", value ? 1 : 0); }
 
     /// <summary>
-    /// Whether the player is in a club. Unlike <see cref="MyGuild"/>, this is known even before the server has answered.
+    /// Whether the player is in a club. Unlike <see cref="MyGuild"/>, this is known even before the server has
+    /// answered.
     /// </summary>
     public bool IsMember => Pref_GuildId >= 0;
 

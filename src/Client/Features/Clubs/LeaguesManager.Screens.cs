@@ -153,7 +153,8 @@ public sealed partial class LeaguesManager
         "Vip level required" => Localize("club_error_requirement", "You don't meet this club's requirement yet."),
         "Club is full" => Localize("club_error_full", "This club is full."),
         "Removed" => Localize("club_error_removed", "This club won't let you in today. Try again tomorrow!"),
-        "Too many requests" => Localize("club_error_requests", "Too many players are asking this club. Try again later!"),
+        "Too many requests" => Localize(
+            "club_error_requests", "Too many players are asking this club. Try again later!"),
         "Name required" => Localize("club_error_name", "A club needs a name."),
         "Too soon" => Localize("club_error_too_soon", "You have given to your club already. Come back later!"),
         "No such member" => Localize("club_error_member", "This member is no longer in your club."),

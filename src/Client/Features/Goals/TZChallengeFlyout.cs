@@ -64,7 +64,8 @@ public sealed class TZChallengeFlyout : Popup
     }
 
     /// <summary>
-    /// Places the bubble beside the button. If an event's pill is there, which can be tapped, it hides the title instead.
+    /// Places the bubble beside the button. If an event's pill is there, which can be tapped, it hides the title
+    /// instead.
     /// </summary>
     void PointAt(Vector2 medal, bool isTaken)
     {
@@ -95,7 +96,8 @@ public sealed class TZChallengeFlyout : Popup
     }
 
     /// <summary>
-    /// Shows the bubble, unless the goals' button is hidden at the moment. It goes as soon as the player begins to play.
+    /// Shows the bubble, unless the goals' button is hidden at the moment. It goes as soon as the player begins to
+    /// play.
     /// </summary>
     IEnumerator DoCompleteFlyout()
     {

@@ -42,8 +42,8 @@ public sealed class InviteProgression
     public bool TierRewardAvailable => NextTargetTierInvites > 0 && InvitesCollected >= NextTargetTierInvites;
 
     /// <summary>
-    /// How many friends each chest takes, counted from the start of the way. It is never more than was promised, so that
-    /// a chest that is due stays due.
+    /// How many friends each chest takes, counted from the start of the way. It is never more than was promised, so
+    /// that a chest that is due stays due.
     /// </summary>
     public int[] TierInvites =>
     [
@@ -97,7 +97,9 @@ public sealed class InviteProgression
         Save();
     }
 
-    /// <summary>Called when a friend has come. From now on, no chest of this way takes more friends than today.</summary>
+    /// <summary>
+    /// Called when a friend has come. From now on, no chest of this way takes more friends than today.
+    /// </summary>
     public void Promise()
     {
         if (promised.SequenceEqual(TierInvites))

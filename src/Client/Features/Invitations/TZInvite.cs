@@ -97,7 +97,8 @@ public class TZInvite : Popup
     /// <summary>Explains why an invitation has no link, if nobody else could open it.</summary>
     protected static Flow SayWhoCanCome(Flow face) => App.NetworkManager.IsForOthers
         ? face
-        : face.Note(out _, "invite_same_server", "Friends play on the same server as you. This game has one of its own.");
+        : face.Note(
+            out _, "invite_same_server", "Friends play on the same server as you. This game has one of its own.");
 
     protected virtual void BuildMore(Card card)
     {

@@ -69,8 +69,8 @@ public sealed class LibraryFeature : Feature
 }
 
 /// <summary>
-/// The library's button on the lobby's shelf. It is unlocked with the second book of chapters, and then stays so: in some
-/// languages the books of chapters are longer.
+/// The library's button on the lobby's shelf. It is unlocked with the second book of chapters, and then stays so: in
+/// some languages the books of chapters are longer.
 /// </summary>
 public sealed class UnlockableUILibrary : TZUnlockableUIElement
 {

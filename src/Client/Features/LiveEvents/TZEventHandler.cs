@@ -79,8 +79,8 @@ public abstract partial class TZEventHandler : IDisposable
     public virtual void OnEventEnded() { }
 
     /// <summary>
-    /// Called after <see cref="OnEventEnded"/> to delete what is stored of the run, unless an operator has taken it out.
-    /// Then the player goes on where they were if it is put back.
+    /// Called after <see cref="OnEventEnded"/> to delete what is stored of the run, unless an operator has taken it
+    /// out. Then the player goes on where they were if it is put back.
     /// </summary>
     public virtual void ForgetRun() { }
 

@@ -84,7 +84,8 @@ public sealed class TZReviewPopup : Popup
                 .Text(out _, "", Thanks())
                 .Primary(out _, "continue_upper", "CONTINUE", Close)));
         faces.AddRange(
-            reviewSection, shareSection, feedbackTypeSection, suggestionOnly, gift, siesta, thanksSection, plainThanksSection);
+            reviewSection, shareSection, feedbackTypeSection, suggestionOnly, gift, siesta, thanksSection,
+            plainThanksSection);
         stars.Picked += () => submitButton.IsInteractable = true;
     }
 

@@ -12,7 +12,8 @@ public sealed class TournamentsManager : MonoSingleton<TournamentsManager>
     public const string OnTournamentUpdate = nameof(OnTournamentUpdate);
 
     const string TrackedRewardSource = "Tournament Reward";
-    const string LastKey = "lst_tnmt", CollectedKey = "lst_tnmt_collected", PointsKey = "tnmt_points", BegunKey = "tnmt_begun";
+    const string LastKey = "lst_tnmt", CollectedKey = "lst_tnmt_collected", PointsKey = "tnmt_points";
+    const string BegunKey = "tnmt_begun";
     const int Timeout = 20;
 
     static readonly string[] LastKeys = ["last_tier_priority", "last_rank", "last_score"];

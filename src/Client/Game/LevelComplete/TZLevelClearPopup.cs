@@ -13,8 +13,8 @@ namespace Glyphora.Client;
 /// <summary>
 /// The show after every level: the new golden apples fly to the balance, live events show their progress, and the daily
 /// chest comes closer or opens. All is paid before, so the player can go on while it is shown, unless a chest or a book
-/// opens. Each step is one sequence, so that a skip can finish them all at once. Derived classes hold what a product does
-/// differently.
+/// opens. Each step is one sequence, so that a skip can finish them all at once. Derived classes hold what a product
+/// does differently.
 /// </summary>
 public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
 {

@@ -28,8 +28,8 @@ public sealed class TZChestRevealGiftRewardUI(GiftReward reward) : Component
     }
 
     /// <summary>
-    /// Lets the rewards fly to their places in a bow. If there are many, they are smaller. Those of an earlier chest make
-    /// room.
+    /// Lets the rewards fly to their places in a bow. If there are many, they are smaller. Those of an earlier chest
+    /// make room.
     /// </summary>
     public static void LetFly(IReadOnlyList<TZChestRevealGiftRewardUI> cells, SceneObject from)
     {

@@ -1,6 +1,8 @@
 namespace Glyphora.Client;
 
-/// <summary>A painting of a text, which scripts can read. Paintings that show more besides add it to the state.</summary>
+/// <summary>
+/// A painting of a text, which scripts can read. Paintings that show more besides add it to the state.
+/// </summary>
 public abstract class TextPainting : Painting, IText
 {
     public string Text

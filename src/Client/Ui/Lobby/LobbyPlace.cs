@@ -48,7 +48,8 @@ public sealed class LobbyPlace
     /// How far above its medal a name stands, or below it. With 0 it stands beside the medal, unless something to read
     /// is there: the play sign, a balance or other medals.
     /// </summary>
-    public float NameRise => this == LeftOfSign || this == RightOfSign ? 34 : this == TopRight || this == AfterLevel ? -72 : 0;
+    public float NameRise =>
+        this == LeftOfSign || this == RightOfSign ? 34 : this == TopRight || this == AfterLevel ? -72 : 0;
 
     /// <summary>How urgent an entry is. A lower number is more urgent.</summary>
     public static int UrgencyOf(LobbyEntry entry) =>

@@ -65,7 +65,7 @@ public sealed class KLVPetProfile : FrameSkipper
         {
             var button = new SceneObject(name, desk) { X = x, Size = ButtonSize }.Add(new PushButton { Tone = tone });
             button.Clicked += click;
-            arrow = new("Arrow", button.Object, active: false) { X = 180, Rotation = 180, Size = new(72) };
+            arrow = new("Arrow", button.Object, active: false) { X = 212, Rotation = 180, Size = new(68) };
             arrow.Add(new Artwork { Name = PetArt.Arrow });
             return button;
         }
@@ -195,7 +195,7 @@ public sealed class KLVPetProfile : FrameSkipper
 
     static void Point(SceneObject arrow, bool isOn)
     {
-        const float above = 42; // clear of the ability, which stands above the button
+        const float above = 52; // at the button's corner, clear of its text and of the ability above
         arrow.StopTweens();
         arrow.IsOn = isOn;
         if (isOn)

@@ -3,8 +3,8 @@ using Package = System.Collections.Generic.Dictionary<string, object?>;
 namespace Glyphora.Client.Features.Store;
 
 /// <summary>
-/// What the game can sell, with prices in US dollars; features add more (<see cref="StoreCells.Add"/>). The coins of the
-/// first table are basic amounts, which <see cref="PackagesManager"/> multiplies for each product.
+/// What the game can sell, with prices in US dollars; features add more (<see cref="StoreCells.Add"/>). The coins of
+/// the first table are basic amounts, which <see cref="PackagesManager"/> multiplies for each product.
 /// </summary>
 public class PackageDefinitions
 {

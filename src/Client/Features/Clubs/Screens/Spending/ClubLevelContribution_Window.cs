@@ -47,7 +47,8 @@ public class ClubLevelContribution_Window : Popup, IAboutMyClub
     /// The time until the player may give again; negative if they may now. A clock that was set back doesn't keep the
     /// fund closed.
     /// </summary>
-    TimeSpan Cooldown => LeaguesEconomy.AllowedDonationInterval - (DateTimeCheat.ServerNow - lastDonationTime).Duration();
+    TimeSpan Cooldown =>
+        LeaguesEconomy.AllowedDonationInterval - (DateTimeCheat.ServerNow - lastDonationTime).Duration();
 
     static bool IsAtTop => DAO.MyGuild?.Fund() == null;
 
