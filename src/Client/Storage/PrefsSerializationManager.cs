@@ -70,6 +70,7 @@ public sealed class PrefsSerializationManager
     {
         if (Collecting != null)
             Log.Try(Collecting, "A record's changes can't be saved");
+        Stage.Settings.CatchUp();
         return Stage.Settings.Changes != changesSaved;
     }
 

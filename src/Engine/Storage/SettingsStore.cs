@@ -19,6 +19,7 @@ public sealed class SettingsStore
     };
 
     readonly Dictionary<string, object> values = [];
+    readonly Dictionary<string, Action> followers = [];
     readonly string? path;
     Task saving = Task.CompletedTask;
     byte[]? waiting;
@@ -59,13 +60,38 @@ public sealed class SettingsStore
     public void SetFloat(string key, float value) => Set(key, value);
     public void SetString(string key, string value) => Set(key, value);
 
-    public bool HasKey(string key) => values.ContainsKey(key);
-    public void DeleteKey(string key) => Changes += values.Remove(key) ? 1 : 0;
+    public bool HasKey(string key)
+    {
+        CatchUp(key);
+        return values.ContainsKey(key);
+    }
+
+    public void DeleteKey(string key)
+    {
+        followers.Remove(key);
+        Changes += values.Remove(key) ? 1 : 0;
+    }
 
     public void DeleteAll()
     {
+        followers.Clear();
         values.Clear();
         Changes++;
+    }
+
+    /// <summary>
+    /// Lets a setting follow something in memory, until it is deleted or follows something else.
+    /// </summary>
+    /// <param name="store">
+    /// Stores what has changed. It is called whenever the setting is read, and by <see cref="CatchUp()"/>.
+    /// </param>
+    public void Follow(string key, Action store) => followers[key] = store;
+
+    /// <summary>Stores the changes of all that settings follow. It is called every frame.</summary>
+    public void CatchUp()
+    {
+        foreach (var (_, store) in followers)
+            store();
     }
 
     /// <summary>Saves everything, and returns when it is on the disk.</summary>
@@ -102,8 +128,17 @@ public sealed class SettingsStore
     /// <summary>Waits for the saves in the background, however they end.</summary>
     public void FinishSaves() => saving.ContinueWith(_ => { }, TaskScheduler.Default).Wait();
 
-    T Get<T>(string key, T defaultValue) =>
-        values.TryGetValue(key, out var value) && value is T held ? held : defaultValue;
+    T Get<T>(string key, T defaultValue)
+    {
+        CatchUp(key);
+        return values.TryGetValue(key, out var value) && value is T held ? held : defaultValue;
+    }
+
+    void CatchUp(string key)
+    {
+        if (followers.TryGetValue(key, out var store))
+            store();
+    }
 
     void Set<T>(string key, T value) where T : notnull
     {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Reflection;
 using SkiaSharp;
 
 namespace Glyphora.Client.Tests;
@@ -148,6 +149,72 @@ public sealed class PrefsTests : IDisposable
             Stage.Current.Frame(0.02);
             return isDone();
         }, 5000));
+    }
+
+    sealed class Trip
+    {
+        public int Day { get; set; }
+        public string? Guide { get; set; }
+        public DateTime? End { get; set; }
+        public int[] Map { get; } = [1, 2];
+        public HashSet<string> Seen { get; } = [];
+        public List<Trip> Detours { get; } = [];
+        public Dictionary<string, List<int>> Finds { get; } = new() { ["shells"] = [] };
+    }
+
+    [Fact]
+    public void Whatever_changes_in_a_kept_record_is_on_the_disk_after_its_frame()
+    {
+        var file = Path.Combine(folder, "settings.json");
+        _ = Stage.One<PrefsSerializationManager>();
+        var trip = SavedRecords.Keep("trip", new Trip());
+        Action[] changes =
+        [
+            () => trip.Day++, () => trip.Guide = "Ada", () => trip.End = DateTime.MaxValue,
+            () => (trip.Map[0], trip.Map[1]) = (2, 1), () => trip.Seen.Add("fox"), () => trip.Detours.Add(new()),
+            () => trip.Detours[0].Finds["shells"].Add(7), () => trip.Finds["shells"].Add(0),
+            () => trip.Finds.Remove("shells"), () => trip.Guide = null, () => trip.Detours.Clear(),
+        ];
+        foreach (var change in changes)
+        {
+            var before = Stage.Settings.GetString("trip");
+            change();
+            Stage.Current.Frame(0.02);
+            Stage.Settings.FinishSaves();
+            Assert.NotEqual(before, new SettingsStore(file).GetString("trip"));
+            Assert.Equal(Json.Write(trip), new SettingsStore(file).GetString("trip"));
+        }
+
+        // Who reads the setting doesn't have to wait for the frame's end, and the next record takes over from there.
+        trip.Day = 5;
+        var next = SavedRecords.Keep("trip", Json.Read<Trip>(Stage.Settings.GetString("trip"))!);
+        trip.Day = 6;
+        Assert.Equal(5, Json.Read<Trip>(Stage.Settings.GetString("trip"))!.Day);
+
+        Stage.Settings.DeleteKey("trip");
+        next.Day = 7;
+        Stage.Current.Frame(0.02);
+        Stage.Settings.FinishSaves();
+        Assert.False(new SettingsStore(file).HasKey("trip"));
+    }
+
+    sealed class Leaky
+    {
+        public IReadOnlyList<int> Some { get; } = new List<int>();
+    }
+
+    sealed class Hidden
+    {
+        int count;
+
+        public int Next() => ++count;
+    }
+
+    [Fact]
+    public void A_record_whose_changes_would_be_missed_is_refused()
+    {
+        Assert.Throws<TargetInvocationException>(() => SavedRecords.Keep("leaky", new Leaky()));
+        Assert.Throws<TargetInvocationException>(() => SavedRecords.Keep("hidden", new Hidden()));
     }
 
     class Base

@@ -29,11 +29,11 @@ public partial class KeyToRichesEventHandler
         /// <summary>
         /// The stored progress of this run, or a new one. The progress of another run isn't needed any more.
         /// </summary>
-        public static EventProgress Of(int id) =>
-            Json.Read<EventProgress>(CPlayerPrefs.GetString(Key, "{}")) is { } stored && stored.Id == id
-                ? stored
-                : new() { Id = id };
-
-        public void Save() => CPlayerPrefs.SetString(Key, Json.Write(this));
+        public static EventProgress Of(int id)
+        {
+            var stored = Json.Read<EventProgress>(CPlayerPrefs.GetString(Key, "{}"));
+            var progress = stored?.Id == id ? stored : new() { Id = id };
+            return SavedRecords.Keep(Key, progress, () => CPlayerPrefs.SetString(Key, Json.Write(progress)));
+        }
     }
 }

@@ -37,7 +37,6 @@ public sealed partial class KeyToRichesEventHandler : TZEventHandler
         {
             BoughtKeys.KeepAtMost(value);
             eventProgress.KeyCount = value - BoughtKeys.Count;
-            eventProgress.Save();
             ShowKeyCount();
         }
     }
@@ -95,7 +94,6 @@ public sealed partial class KeyToRichesEventHandler : TZEventHandler
         base.Init(record);
         econ = new(record.Economy);
         eventProgress = EventProgress.Of(record.Id);
-        eventProgress.Save();
     }
 
     public override void OnGameSceneInit()
@@ -203,11 +201,8 @@ public sealed partial class KeyToRichesEventHandler : TZEventHandler
             : null;
     }
 
-    void StorePlace(LinePickup? key)
-    {
+    void StorePlace(LinePickup? key) =>
         (eventProgress.KeyWordIndex, eventProgress.CellIndex) = (key?.LineIndex ?? -1, key?.CellIndex ?? -1);
-        eventProgress.Save();
-    }
 
     void OnKeyLost()
     {
@@ -244,7 +239,6 @@ public sealed partial class KeyToRichesEventHandler : TZEventHandler
         var text = KeyToRichesTile.FlyoutText(!eventProgress.KeyFtuxShown, KeysToOpen - KeyCount);
         tip.Show(key.Cell, text);
         eventProgress.KeyFtuxShown = true;
-        eventProgress.Save();
     }
 
     void CheckFtuxEventButton()
@@ -255,7 +249,6 @@ public sealed partial class KeyToRichesEventHandler : TZEventHandler
         if (FlightTarget is { IsActive: true } button)
             tip.Show(button, Texts.Say("key_riches_collect_tooltip", "Collect 3 Keys to open Chests"));
         eventProgress.EventButtonFtuxShown = true;
-        eventProgress.Save();
     }
 
     void CloseFtux() => tip.Close();

@@ -57,6 +57,5 @@ public partial class LightningLevelsEventHandler
         LevelProgress.CountdownInSeconds = seconds;
         LevelProgress.LightningEndingTime = null;
         leftInPause = null;
-        LevelProgress.SaveToJSON();
     }
 }

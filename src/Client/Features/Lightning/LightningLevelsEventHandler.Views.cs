@@ -79,7 +79,6 @@ public partial class LightningLevelsEventHandler
 
         (firstTime ? Queue<TZLightningLevelsPopup>() : Open<TZLightningLevelsPopup>())?.Setup(this);
         EventProgress.HasSeenPopup = true;
-        EventProgress.SaveToJSON();
     }
 
     public override EventStep LevelStep => new(
@@ -135,7 +134,6 @@ public partial class LightningLevelsEventHandler
     {
         Controller?.ShowLightningEffects(firstTime: !LevelProgress.IsLevelTooltipShown);
         LevelProgress.IsLevelTooltipShown = true;
-        LevelProgress.SaveToJSON();
     }
 
     protected virtual void ShowWin(TZEventButtonProgressLightningLevels pill)
@@ -165,6 +163,5 @@ public partial class LightningLevelsEventHandler
         CacheOverallEventProgress = PointsCollected;
         isLevelClearSuccessful = false;
         UpdateProgress();
-        EventProgress.SaveToJSON();
     }
 }

@@ -112,7 +112,6 @@ public partial class LightningLevelsEventHandler : TZEventHandler, IPrizeEvent
 
         LevelProgress.IsLightningStriken = false;
         EventProgress.CurrentInterval = -1;
-        Save();
     }
 
     public override void OnBeforeLevelComplete(int levelsProgressed) => OnLastWord();
@@ -152,8 +151,6 @@ public partial class LightningLevelsEventHandler : TZEventHandler, IPrizeEvent
             LevelProgress.IsLightningStriken = false;
             ResetTimer();
         }
-
-        Save();
     }
 
     /// <summary>Pays the reward and marks it as paid, in one save.</summary>
@@ -173,7 +170,6 @@ public partial class LightningLevelsEventHandler : TZEventHandler, IPrizeEvent
     public override void MarkEventRewarded()
     {
         EventProgress.Rewarded = true;
-        EventProgress.SaveToJSON();
         UpdateRewardStatus();
         UpdateProgress();
     }
@@ -182,7 +178,6 @@ public partial class LightningLevelsEventHandler : TZEventHandler, IPrizeEvent
     public void SaveEventProgress()
     {
         CacheOverallEventProgress = PointsCollected;
-        EventProgress.SaveToJSON();
         base.UpdateProgress();
     }
 
@@ -212,7 +207,6 @@ public partial class LightningLevelsEventHandler : TZEventHandler, IPrizeEvent
         var between = Stage.Current.Dice.Next(Econ.IntervalMin, Math.Max(Econ.IntervalMin, Econ.IntervalMax) + 1);
         EventProgress.CurrentInterval = 0;
         EventProgress.DefinedInterval = between + 1;
-        EventProgress.SaveToJSON();
     }
 
     void RefreshEventData(GameEventV2 record)
@@ -241,7 +235,8 @@ public partial class LightningLevelsEventHandler : TZEventHandler, IPrizeEvent
             UpdateRewardStatus();
 
         Econ = LightningLevelsEcon.ParseEventEcon(record.EventData);
-        Save();
+        EventProgress.Keep();
+        LevelProgress.Keep();
     }
 
     void ResetEventProgress()
@@ -254,10 +249,4 @@ public partial class LightningLevelsEventHandler : TZEventHandler, IPrizeEvent
     void UpdateRewardStatus() => UpdateToServer(new() { ["rewarded"] = EventProgress.Rewarded });
 
     void UpdateToServer(Dictionary<string, object?> data) => GameEventsManager.Instance?.PutUpdate(MyEvent.Id, data);
-
-    void Save()
-    {
-        LevelProgress.SaveToJSON();
-        EventProgress.SaveToJSON();
-    }
 }

@@ -5,17 +5,17 @@ namespace Glyphora.Client.Features.Lightning;
 /// <summary>
 /// Progress that is stored as one JSON object. Members that are missing or can't be read keep their values.
 /// </summary>
-public abstract class LightningRecord(string key) : EventProgression
+public abstract class LightningRecord(string key) : EventProgression(key)
 {
     public override void LoadFromJSON()
     {
-        if (Json.ReadObject(Stage.Settings.GetString(key)) is { } stored)
+        if (Json.ReadObject(Stage.Settings.GetString(Setting)) is { } stored)
             Take(new(stored));
     }
 
-    public override void SaveToJSON() => Write(key, Members());
+    public override void SaveToJSON() => Write(Setting, Members());
 
-    public override void Delete() => DeleteKey(key);
+    public override void Delete() => DeleteKey(Setting);
 
     protected abstract void Take(JsonDictionary stored);
 

@@ -13,7 +13,6 @@ public sealed class TWNLightningLevelsEventHandler : LightningLevelsEventHandler
     {
         Controller?.ShowLightningEffects(firstTime: EventProgress.IsFTUX);
         EventProgress.IsFTUX = false;
-        EventProgress.SaveToJSON();
     }
 
     protected override void ShowWin(TZEventButtonProgressLightningLevels pill) => pill.DoCompleteAnimation();

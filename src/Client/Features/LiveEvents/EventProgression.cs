@@ -4,8 +4,16 @@ namespace Glyphora.Client.Features.LiveEvents;
 /// A player's progress in something, such as an event, stored as JSON under one key. The progress of an event names the
 /// run that it belongs to, and the event's handler starts it anew with another run.
 /// </summary>
-public class EventProgression
+/// <param name="key">The setting that stores it.</param>
+public class EventProgression(string key = "")
 {
+    /// <summary>
+    /// From now on, whatever changes in the progress is saved with the frame that changes it, until it is deleted.
+    /// </summary>
+    public void Keep() => SavedRecords.Keep(key, this, SaveToJSON);
+
+    protected string Setting => key;
+
     public virtual void LoadFromJSON() { }
 
     public virtual void SaveToJSON() { }

@@ -71,7 +71,6 @@ public sealed class LoveStoriesEventHandler : TZEventHandler, IPrizeEvent
     {
         var copies = Story!.FinishedPieces[pieceID] = Story.FinishedPieces.GetValueOrDefault(pieceID) + 1;
         IsPuzzleCompleted();
-        ProgressData.SaveToJSON();
         return new(pieceID, IsDuplicate: copies > 1);
     }
 
@@ -132,6 +131,7 @@ public sealed class LoveStoriesEventHandler : TZEventHandler, IPrizeEvent
         if ((ProgressData.EventId, ProgressData.EventTimestamp) != (record.Id, Timestamp))
             ResetEventProgress();
         UpdatePuzzleID();
+        ProgressData.Keep();
     }
 
     public override void OnDataUpdated(GameEventV2 record)
@@ -154,7 +154,7 @@ public sealed class LoveStoriesEventHandler : TZEventHandler, IPrizeEvent
     public override void OnEventEnded()
     {
         ResetEventProgress();
-        ProgressData.SaveToJSON();
+        ProgressData.Keep();
     }
 
     // What happens in levels.
@@ -174,7 +174,6 @@ public sealed class LoveStoriesEventHandler : TZEventHandler, IPrizeEvent
         {
             ProgressData.LeftHearts = HeartMax;
             ProgressData.PlayingLevel = App.Player.Level;
-            ProgressData.SaveToJSON();
         }
 
         UpdateProgress();
@@ -307,7 +306,6 @@ public sealed class LoveStoriesEventHandler : TZEventHandler, IPrizeEvent
     void ChangeHearts(int by)
     {
         ProgressData.LeftHearts += by;
-        ProgressData.SaveToJSON();
         TZAudioController.Play(by > 0 ? "HeartMends" : "HeartCracks");
         UpdateProgress(new Dictionary<string, object?> { ["playAnimation"] = true, ["addHeart"] = by > 0 });
     }
@@ -327,7 +325,6 @@ public sealed class LoveStoriesEventHandler : TZEventHandler, IPrizeEvent
         Story = begun.Where(story => !story.CollectedReward).MaxBy(story => story.Completed);
         if (Story == null && GetRandomAssets(begun.Select(story => story.ID)) is { } next)
             begun.Add(Story = new(next.ID));
-        ProgressData.SaveToJSON();
     }
 }
 

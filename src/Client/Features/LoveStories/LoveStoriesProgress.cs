@@ -38,7 +38,7 @@ public static class LoveStoriesPuzzleAssetsConfig
 }
 
 /// <summary>What is stored about one run of the event.</summary>
-public sealed class LoveStoriesProgress : EventProgression
+public sealed class LoveStoriesProgress() : EventProgression(Key)
 {
     const string Key = "evt_lovestories_prg";
 

@@ -120,11 +120,11 @@ public sealed class PrizeLadderEventHandler : TZEventHandler
         MyEvent = record;
         if (IsEventExpired || ProgressData.EventId != record.Id)
             ProgressData.Settle();
-        if (IsEventExpired || ProgressData.EventId == record.Id)
+        if (IsEventExpired)
             return;
 
         ProgressData.EventId = record.Id;
-        ProgressData.SaveToJSON();
+        ProgressData.Keep();
     }
 
     /// <summary>Climbs one rung. The rung, its coins and its chest are saved together.</summary>
@@ -132,7 +132,6 @@ public sealed class PrizeLadderEventHandler : TZEventHandler
     {
         var tier = ++ProgressData.LevelsCompleted;
         unshown = new(tier, ChestOf(tier) > 0 ? GainChestContents(tier) : []);
-        ProgressData.SaveToJSON();
     }
 
     static List<GiftReward> GainChestContents(int tier)

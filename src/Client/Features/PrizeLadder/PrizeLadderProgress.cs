@@ -3,7 +3,7 @@ using Glyphora.Client.Features.LiveEvents;
 namespace Glyphora.Client.Features.PrizeLadder;
 
 /// <summary>Stores the run of the event, and the rung that the player has reached.</summary>
-public sealed class PrizeLadderProgress : EventProgression
+public sealed class PrizeLadderProgress() : EventProgression(Key)
 {
     const string Key = "evt_przlad_prg";
 

@@ -69,7 +69,7 @@ public sealed class RiroRuzoEventHandler : TZEventHandler
         {
             ProgressData.BankedSpins--;
             ProgressData.Span++;
-            SaveAndSend();
+            TellChange();
         }
 
         var outcome = RiroRuzoSlotMachine.Instance.CreateSpinOutCome();
@@ -86,7 +86,7 @@ public sealed class RiroRuzoEventHandler : TZEventHandler
     public static void AddedSpins(int spins)
     {
         RiroRuzoProgress.BoughtSpins.Add(spins);
-        Instance?.SaveAndSend();
+        Instance?.TellChange();
         Instance?.piece.UpdateUI();
     }
 
@@ -98,6 +98,7 @@ public sealed class RiroRuzoEventHandler : TZEventHandler
 
     public override void Init(GameEventV2 record)
     {
+        ProgressData.Keep();
         if (ProgressData.LastPopupShowLevel == -1) // so that the first full bank opens the press
             ProgressData.LastPopupShowLevel = App.Player.Level - RiroRuzoEcon.LevelsShowPopup - 10;
         if (string.IsNullOrEmpty(ProgressData.SavedLanguage))
@@ -152,7 +153,7 @@ public sealed class RiroRuzoEventHandler : TZEventHandler
             ProgressData.LastPopupShowLevel = App.Player.Level;
         }
 
-        SaveAndSend();
+        TellChange();
     }
 
     /// <summary>Bought spins can be played even after the last spin of the run.</summary>
@@ -237,7 +238,6 @@ public sealed class RiroRuzoEventHandler : TZEventHandler
 
         if (ProgressData.ParsePlayerProgressFromServer(record.Id, server, Econ.InitialBaseSpins))
             SendSpinsAmountToServer();
-        ProgressData.SaveToJSON();
     }
 
     /// <summary>
@@ -253,9 +253,8 @@ public sealed class RiroRuzoEventHandler : TZEventHandler
         }
     }
 
-    void SaveAndSend()
+    void TellChange()
     {
-        ProgressData.SaveToJSON();
         SendSpinsAmountToServer();
         UpdateProgress();
     }

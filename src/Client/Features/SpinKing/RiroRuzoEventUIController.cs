@@ -40,9 +40,9 @@ sealed class RiroRuzoEventUIController(RiroRuzoEventHandler spins)
 
         laid.GoesWithCrossings = true;
         laid.Goal = () => spins.FlightTarget;
-        laid.Moved += () => Store(() => Progress.SpinLetterIndex = laid.CellIndex);
-        laid.Lost += () => Store(() => Progress.SpinLetterIndex = laid.Line.NumLetters);
-        laid.Collected += () => Store(() => Progress.ObtainedSpinPiece = true);
+        laid.Moved += () => Progress.SpinLetterIndex = laid.CellIndex;
+        laid.Lost += () => Progress.SpinLetterIndex = laid.Line.NumLetters;
+        laid.Collected += () => Progress.ObtainedSpinPiece = true;
         laid.Arrived += () => spins.UpdateProgress();
     }
 
@@ -81,7 +81,7 @@ sealed class RiroRuzoEventUIController(RiroRuzoEventHandler spins)
         if (Progress.SavedLanguage != Language && Progress.ObtainedSpinPiece)
         {
             // The collected spin goes into the bank at the end of the level.
-            Store(() => Progress.SavedLanguage = Language);
+            Progress.SavedLanguage = Language;
             return null;
         }
 
@@ -94,13 +94,6 @@ sealed class RiroRuzoEventUIController(RiroRuzoEventHandler spins)
             Progress.LastLevel = PlayingLevel.GetCurrentPlayerLevelNumber();
         }
 
-        Progress.SaveToJSON();
         return laid;
-    }
-
-    void Store(Action change)
-    {
-        change();
-        Progress.SaveToJSON();
     }
 }

@@ -21,7 +21,7 @@ public sealed record RiroRuzoEcon(int InitialBaseSpins = 5, int MaxBankedSpins =
     }
 }
 
-public sealed class RiroRuzoProgress : EventProgression
+public sealed class RiroRuzoProgress() : EventProgression(PREF_KEY_RIRORUZO_PROG)
 {
     public const string PREF_KEY_RIRORUZO_PROG = "evt_skmad_prg";
 

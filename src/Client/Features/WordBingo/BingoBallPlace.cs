@@ -3,7 +3,7 @@ using Glyphora.Client.Features.LiveEvents;
 namespace Glyphora.Client.Features.WordBingo;
 
 /// <summary>Stores what has happened to the ball of one level, for players who leave the level and come back.</summary>
-public sealed class BingoBallPlace : EventProgression
+public sealed class BingoBallPlace() : EventProgression(Key)
 {
     const string Key = "BINGO_BALL_PLACE";
 
@@ -21,10 +21,13 @@ public sealed class BingoBallPlace : EventProgression
     /// <summary>
     /// What is stored for a level, or a new record. What belongs to another level or another run is dropped.
     /// </summary>
-    public static BingoBallPlace Of(int run, int level) =>
-        Read<BingoBallPlace>(Key) is { } stored && (stored.Run, stored.Level) == (run, level)
-            ? stored
-            : new() { Run = run, Level = level };
+    public static BingoBallPlace Of(int run, int level)
+    {
+        var stored = Read<BingoBallPlace>(Key);
+        var place = (stored?.Run, stored?.Level) == (run, level) ? stored! : new() { Run = run, Level = level };
+        place.Keep();
+        return place;
+    }
 
     public void Follow(LinePickup ball)
     {
@@ -41,6 +44,5 @@ public sealed class BingoBallPlace : EventProgression
         Line = line;
         Cell = cell;
         IsLost = isLost;
-        SaveToJSON();
     }
 }

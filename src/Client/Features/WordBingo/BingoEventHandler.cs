@@ -19,8 +19,6 @@ public sealed partial class BingoEventHandler : TZEventHandler, IPrizeEvent
     /// <summary>The balls that the last level has brought, for the window after it.</summary>
     int justBanked;
 
-    bool hasEnded;
-
     public static BingoEventHandler? Instance => TavroEventsController.Running<BingoEventHandler>();
 
     public static bool IsPlaying => Instance is { InExpireInterval: false } bingo && !bingo.EventCompleted();
@@ -43,7 +41,9 @@ public sealed partial class BingoEventHandler : TZEventHandler, IPrizeEvent
 
     bool IsLimitReached => Econ.MaxBingoCalls != 0 && Progression.BingoCalls >= Econ.MaxBingoCalls;
 
-    BingoBallPlace Place => BingoBallPlace.Of(MyEvent.Id, App.Player.Level);
+    BingoBallPlace Place => field?.Level == App.Player.Level
+        ? field
+        : field = BingoBallPlace.Of(MyEvent.Id, App.Player.Level);
 
     /// <summary>
     /// Calls the balls that the player has won, up to the one that completes a line. The others wait for the next card.
@@ -108,7 +108,7 @@ public sealed partial class BingoEventHandler : TZEventHandler, IPrizeEvent
             Progression.NewCard();
         }
 
-        Progression.SaveToJSON();
+        Progression.Keep();
     }
 
     public override void OnWordRegionLoaded()
@@ -142,23 +142,13 @@ public sealed partial class BingoEventHandler : TZEventHandler, IPrizeEvent
         UpdateProgress();
     }
 
-    /// <summary>
-    /// Updates the event's buttons, and saves. After the end of a run nothing is saved, because the next run uses the
-    /// same record.
-    /// </summary>
     public override void UpdateProgress(IDictionary? data = null)
     {
         Progression.LastProgressTimestamp = ServerHandler.UnixServerTime;
-        if (!hasEnded)
-            Progression.SaveToJSON();
         base.UpdateProgress(data);
     }
 
-    public override void OnEventEnded()
-    {
-        hasEnded = true;
-        currentBingoBall?.Remove();
-    }
+    public override void OnEventEnded() => currentBingoBall?.Remove();
 
     public override void ForgetRun() => Progression.Delete();
 

@@ -3,7 +3,7 @@ using Glyphora.Client.Features.LiveEvents;
 namespace Glyphora.Client.Features.WordBingo;
 
 /// <summary>The player's card and balls.</summary>
-public sealed class BingoEventProgression : EventProgression
+public sealed class BingoEventProgression() : EventProgression(Key)
 {
     const string Key = "BINGO_EVENT_PROGRESSION";
 

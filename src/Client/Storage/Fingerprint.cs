@@ -1,0 +1,110 @@
+using System.Collections;
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
+namespace Glyphora.Client;
+
+/// <summary>
+/// A number that follows from all that a record holds, in its lists and further records too. When it is another, the
+/// record has changed. It is taken of every open record in every frame, and so allocates nothing.
+/// </summary>
+static class Fingerprint<T>
+{
+    public static readonly Func<T, ulong> Of = Fingerprint.Choose<T>();
+}
+
+/// <summary>Chooses how the fingerprint of a type is taken.</summary>
+static class Fingerprint
+{
+    const BindingFlags Own =
+        BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    public static Func<T, ulong> Choose<T>()
+    {
+        var type = typeof(T);
+        if (type.IsValueType || type == typeof(string))
+            return value => value == null ? 0 : (uint)EqualityComparer<T>.Default.GetHashCode(value);
+        if (type.IsArray)
+            return Make<T>(nameof(OfArray), [type.GetElementType()!]);
+
+        var collection = type.IsGenericType ? type.GetGenericTypeDefinition() : null;
+        if (collection == typeof(List<>))
+            return Make<T>(nameof(OfList), type.GenericTypeArguments);
+        if (collection == typeof(HashSet<>))
+            return Make<T>(nameof(OfSet), type.GenericTypeArguments);
+        if (collection == typeof(Dictionary<,>))
+            return Make<T>(nameof(OfDictionary), type.GenericTypeArguments);
+        if (type.IsInterface || type.IsAssignableTo(typeof(IEnumerable)) || type.IsAssignableTo(typeof(Delegate)))
+            throw new ArgumentException($"No change would be noticed in {type}. A record may have a list instead.");
+
+        var parts = Properties(type)
+            .Select(property => Make<T>(nameof(OfProperty), [type, property.PropertyType], property)).ToArray();
+        return record =>
+        {
+            var sum = record == null ? 0ul : 1;
+            for (var i = 0; i < parts.Length && record != null; i++)
+                sum = Add(sum, parts[i](record));
+            return sum;
+        };
+    }
+
+    static Func<T, ulong> Make<T>(string way, Type[] types, params object[] what)
+    {
+        foreach (var type in types) // what can't be followed has to fail now, and not within a frame
+            RuntimeHelpers.RunClassConstructor(typeof(Fingerprint<>).MakeGenericType(type).TypeHandle);
+        return (Func<T, ulong>)typeof(Fingerprint).GetMethod(way, BindingFlags.Static | BindingFlags.NonPublic)!
+            .MakeGenericMethod(types).Invoke(null, what)!;
+    }
+
+    /// <summary>The properties that hold a value themselves, those of the base classes included.</summary>
+    static IEnumerable<PropertyInfo> Properties(Type type)
+    {
+        for (var level = type; level != typeof(object); level = level.BaseType!)
+        {
+            foreach (var field in level.GetFields(Own).Where(field => !field.Name.EndsWith(">P"))) // of a constructor
+            {
+                yield return field.Name.Split('<', '>') is ["", var name, "k__BackingField"]
+                    ? level.GetProperty(name, Own)!
+                    : throw new ArgumentException($"{level.Name}.{field.Name} must be a property to be saved.");
+            }
+        }
+    }
+
+    static Func<TRecord, ulong> OfProperty<TRecord, TValue>(PropertyInfo property)
+    {
+        var read = property.GetMethod!.CreateDelegate<Func<TRecord, TValue>>();
+        return record => Fingerprint<TValue>.Of(read(record));
+    }
+
+    static Func<T[], ulong> OfArray<T>() => items => OfItems<T>(items);
+
+    static Func<List<T>, ulong> OfList<T>() => items => OfItems<T>(CollectionsMarshal.AsSpan(items));
+
+    static ulong OfItems<T>(ReadOnlySpan<T> items)
+    {
+        var sum = 1ul;
+        foreach (var item in items)
+            sum = Add(sum, Fingerprint<T>.Of(item));
+        return sum;
+    }
+
+    static Func<HashSet<T>, ulong> OfSet<T>() => items =>
+    {
+        var sum = 1ul;
+        foreach (var item in items ?? [])
+            sum = Add(sum, Fingerprint<T>.Of(item));
+        return sum;
+    };
+
+    static Func<Dictionary<TKey, TValue>, ulong> OfDictionary<TKey, TValue>() where TKey : notnull => entries =>
+    {
+        var sum = 1ul;
+        foreach (var (key, value) in entries ?? [])
+            sum = Add(Add(sum, Fingerprint<TKey>.Of(key)), Fingerprint<TValue>.Of(value));
+        return sum;
+    };
+
+    /// <summary>Another part gives another sum, and so does another order.</summary>
+    static ulong Add(ulong sum, ulong part) => (sum ^ part) * 0x9E3779B97F4A7C15;
+}
