@@ -12,6 +12,9 @@ public sealed class HintsFeature : Feature
         "With the bullseye, you pick the letter that a hint reveals.",
     ];
 
+    static bool IsPickerComing => App.GetBehavior().GameplayBehavior.SupportsPickerHint &&
+        App.GetGameEcon().HintPickerEnabled && App.Player.HintPicker < 1 && !Prefs.HasUsedHintPicker;
+
     protected override void Register()
     {
         LevelScreen.Add<TZMegaHintController>();
@@ -24,6 +27,10 @@ public sealed class HintsFeature : Feature
         AutoPopups.Add(PopupStep.HintTutorial, HintLessons.ShowHintTutorial);
         AutoPopups.Add(
             PopupStep.PickerCompensation, () => HintFeatureManager.Instance?.ShowPickerHintCompensationPopup() == true);
+
+        TZTaskController.Add(
+            Announced.Picker, "unlock_picker", "Picker Hint",
+            () => IsPickerComing ? Meta.PickerHintUnlockLevel : null);
 
         Facts.Tell("hint tokens", () => $"{App.Player.Hints} {App.Player.HintPicker} {App.Player.MegaHints}");
         Facts.Tell("free hints", () => HintFeatureManager.Instance?.DebugInfo.Trim());

@@ -20,6 +20,9 @@ public sealed class AlphabetFeature : Feature
         Chip.AddPictures();
         Lobby.Add(LobbyEntry.Alphabet, UnlockableUIAlphabet.Build);
         AutoPopups.Add(PopupStep.Alphabet, ShowBoxIfDue);
+        TZTaskController.Add(
+            Announced.Alphabet, "unlock_alphabet", "Alphabet",
+            () => IsOffered ? App.GetGameEcon().AbUnlockLevel : null);
         GameFlow.Current.OnReportingLevel.Add(ReportLevel);
         GameFlow.Current.OnReportingCoinsSpent.Add(ReportSpend);
 

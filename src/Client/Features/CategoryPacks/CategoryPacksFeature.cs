@@ -20,6 +20,9 @@ public sealed class CategoryPacksFeature : Feature
 
         Lobby.Add(LobbyEntry.Categories, UnlockableUICategories.Add);
         FeatureMenu.Add(MenuEntry.Categories, Describe);
+        TZTaskController.Add(
+            Announced.Categories, "categories_title", "Categories",
+            () => CategoryPacksManager.FeatureAvailable ? App.GetGameEcon().CategoryUnlockLevel : null);
         GameFlow.Current.OnLevelComing.Add(CategoryPacksGameplayUI.Dress);
 
         GameFlow.Current.OnReportingCoinsSpent.Add(report =>

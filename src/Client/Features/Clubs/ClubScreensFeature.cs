@@ -18,6 +18,7 @@ public sealed class ClubScreensFeature : Feature
         Lobby.Add(LobbyEntry.Clubs, LeaguesEntryButton.Build);
         Lobby.Add(LobbyEntry.Face, EditProfileButton.Build);
         FeatureMenu.Add(MenuEntry.League, LeaguesEntryButton.DescribeMenuItem);
+        TZTaskController.Add(Announced.Clubs, "unlock_clubs", "Leagues", () => App.GetGameEcon().LeaguesUnlockLevel);
         PopupActions.Current.ConnectionlessPopupActions[TZConnectionlessType.LEAGUES] =
             () => Meta.ShowUGUIMonolith<TZLeaguesLoadingPopup>();
     }

@@ -26,6 +26,12 @@ public sealed class DailyBonusFeature : Feature
     {
         CalendarArt.AddPictures();
         Lobby.Add(LobbyEntry.Calendar, UnlockableUIDailyBonusCalendar.Build);
+
+        // The calendar comes with the second day, and not with a level.
+        var isGiftComing = () => Meta.SupportsDailyLoginRewardPopup && !TZDailyBonusManager.IsDBCAvailable;
+        TZTaskController.Add(
+            Announced.DailyBonus, "unlock_daily_bonus", "Daily Bonus",
+            () => isGiftComing() ? App.GetGameEcon().DbFtuxLevel : null);
         AutoPopups.Add(PopupStep.CalendarHint, () =>
             Bonus?.CanShowDBC == true && UnlockableUIDailyBonusCalendar.DBCButton?.HighlightUI() == true);
         GameFlow.Current.OnLeavingScene.Add(_ => UnlockableUIDailyBonusCalendar.DBCButton?.StopShowDBC());

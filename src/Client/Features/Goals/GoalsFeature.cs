@@ -23,6 +23,9 @@ public sealed class GoalsFeature : Feature
         AddManager<TZChallengeController>();
         LevelScreen.Add(LevelEntry.Goals, place => place.Add(new TZChallengeButton(place)));
         AutoPopups.Add(PopupStep.ChallengeTasks, () => TZChallengeController.Instance?.CheckSceneLoading() == true);
+        TZTaskController.Add(
+            Announced.Goals, "unlock_goals", "Goals",
+            () => Goals.FeatureEnabled ? Goals.UnlockLevel : null);
         GameFlow.Current.OnLevelComing.Add(_ => ListenToDailyChallenge());
         Facts.Tell("goal", name => Goals.GetChallenge(Enum.Parse<ChallengeType>(name)).ProgressText);
     }

@@ -35,6 +35,7 @@ public sealed class LiveEventsFeature : Feature
         Lobby.Add(LobbyEntry.Events, spot => spot.Object.Add(new TZEventButton(spot)));
         Lobby.Add(LobbyEntry.GenericEvents, GenericEventButton.Build);
         GameFlow.Current.Events.AddRange(AfterLevelEvents.Shows);
+        TZTaskController.Add(Announced.Events, "unlock_events", "Events", () => App.GetGameEcon().EventsUnlockLevel);
 
         AutoPopups.Add(PopupStep.LiveEvents, Arrive);
         AutoPopups.Add(PopupStep.EventTutorial, () => Registry?.TryShowFtux() == true);

@@ -1,6 +1,5 @@
 using Glyphora.Client.Features.DailyChallenge;
 using Glyphora.Client.Features.LiveEvents;
-using Glyphora.Client.Features.NextUnlock;
 using static Glyphora.Client.NotificationType;
 
 namespace Glyphora.Client.Features.Reminders;

@@ -6,7 +6,6 @@ using Glyphora.Client.Features.DailyChest;
 using Glyphora.Client.Features.GoldenMultiplier;
 using Glyphora.Client.Features.Library;
 using Glyphora.Client.Features.LiveEvents;
-using Glyphora.Client.Features.NextUnlock;
 
 namespace Glyphora.Client;
 

@@ -91,6 +91,7 @@ public class OwnReminderTests : ReminderFixture
         Me.Level = level;
         Me.SetCredits(coins);
         SetClock("2024-03-05 21:00");
+        Feature.PlugIn(new LiveEventsFeature());
         Start<TavroEventsController>();
         App.GetGameEcon().EventsUnlockLevel = 12;
         SetKnobs("""{ "gameplay": { "push_notification_lifecycle": "TRUE" } }""");

@@ -1,12 +1,12 @@
 using Glyphora.Client.Features.Alphabet;
 using Glyphora.Client.Features.Goals;
-using Glyphora.Client.Features.NextUnlock;
 
 namespace Glyphora.Client.Tests;
 
 public sealed class NextUnlockTests : GuestFixture
 {
-    protected override IEnumerable<Feature> Features => [new GoalsFeature(), new AlphabetFeature()];
+    protected override IEnumerable<Feature> Features =>
+        [new HintsFeature(), new GoalsFeature(), new AlphabetFeature()];
 
     [Theory]
     [InlineData(2, "en", 0, null)]

@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Features.NextUnlock;
+namespace Glyphora.Client;
 
 public static class TZTaskDisplay
 {
