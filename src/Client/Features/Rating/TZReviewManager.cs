@@ -1,5 +1,4 @@
 using Glyphora.Client.Features.Ads;
-using Glyphora.Client.Features.SkipAhead;
 using Glyphora.Client.Features.Store;
 using Glyphora.Client.Features.Tickets;
 
@@ -19,17 +18,16 @@ public sealed class TZReviewManager : MonoSingleton<TZReviewManager>
 
     readonly AggregateEventCalculator prompts = new("rev_prmpt");
 
-    sealed class Tuning
-    {
-        public int Level = 15;
-    }
-
     /// <summary>From this level on, players are asked; -1 asks nobody.</summary>
-    public static int ReviewPopupLevel
-    {
-        get => Stage.One<Tuning>().Level;
-        set => Stage.One<Tuning>().Level = value;
-    }
+    public static int ReviewPopupLevel =>
+        App.StorageManager.GetKnobs().GetAdDisplay().Setting("android_app_rating_level", 15);
+
+    /// <summary>
+    /// The first level on which a player who has skipped levels can be asked. By then, they have played as many levels
+    /// as other players. 0 for everybody who hasn't skipped any.
+    /// </summary>
+    public static int ReviewPromptLevel =>
+        App.Player.Properties.AdvancedSkipLevel is >= 1 and var level ? level + ReviewPopupLevel : 0;
 
     /// <summary>Whether the player has closed the question without an answer.</summary>
     public static bool DeclinedReview
@@ -76,7 +74,7 @@ public sealed class TZReviewManager : MonoSingleton<TZReviewManager>
     static bool TimeToShow => DateTimeCheat.ServerNow > NextReviewTime;
 
     static bool IsDelayedUntilLaterLevel =>
-        !GameEcon.IsEnabledAndLevelMet(Meta.PlayerLevel, SkipAheadFeature.ReviewPromptLevel);
+        !GameEcon.IsEnabledAndLevelMet(Meta.PlayerLevel, ReviewPromptLevel);
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 

@@ -1,5 +1,3 @@
-using Glyphora.Client.Features.Rating;
-
 namespace Glyphora.Client.Features.SkipAhead;
 
 /// <summary>Offers players once, in one of the first levels, to skip the easiest levels.</summary>
@@ -15,13 +13,6 @@ public sealed class SkipAheadFeature : Feature
         Knob("adv_r_l", UsualGoal, Econ.AdvancedPlayerLevelToSkip) is var goal && goal > Meta.PlayerLevel
             ? goal
             : UsualGoal;
-
-    /// <summary>
-    /// The first level on which a player who has skipped levels can be asked for a review. By then, they have played as
-    /// many levels as other players. 0 for everybody who hasn't skipped any.
-    /// </summary>
-    public static int ReviewPromptLevel =>
-        App.Player.Properties.AdvancedSkipLevel is >= 1 and var level ? level + TZReviewManager.ReviewPopupLevel : 0;
 
     public static bool WasPrompted
     {

@@ -35,7 +35,8 @@ public sealed class ReviewTests : WindowFixture
     [InlineData(20, -1, null)]
     public void Who_is_far_already_has_a_week(int level, int from, int? days)
     {
-        (App.Player.Level, TZReviewManager.ReviewPopupLevel) = (level, from);
+        Stage.Settings.SetString("ad_display", $$"""{ "android_app_rating_level": {{from}} }""");
+        App.Player.Level = level;
         NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnDeferredReady);
         App.Player.Level = 20;
         Assert.Equal(days == null && from != -1, TZReviewManager.CanShow);

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Glyphora.Client.Features.Rating;
 using static Glyphora.Client.Features.Ads.InterstitialContext;
 
 namespace Glyphora.Client.Features.Ads;
@@ -52,7 +51,6 @@ public sealed partial class AdsManager
         var player = App.Player;
         PlayerLevelGotd = knobs.Setting("android_playerLevel_gotw", PlayerLevelGotd);
         NonClickerThreshold = knobs.Setting("android_non_clicker_threshold", NonClickerThreshold);
-        TZReviewManager.ReviewPopupLevel = knobs.Setting("android_app_rating_level", TZReviewManager.ReviewPopupLevel);
         player.AdExcludedNetworkPurchaser = knobs.Setting("x_nw_p", player.AdExcludedNetworkPurchaser);
     }
 
