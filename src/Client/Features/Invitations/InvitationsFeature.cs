@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.Links;
+
 namespace Glyphora.Client.Features.Invitations;
 
 /// <summary>The player invites friends, and is paid when these have played far enough.</summary>
@@ -18,6 +20,7 @@ public sealed class InvitationsFeature : Feature
         AutoPopups.Add(PopupStep.Recommend, TZRecommendPopup.ShowRecommendPopupWhenReady);
         PopupActions.Current.ToggleActions[TZWindowPool.INVITE] = _ =>
             TZInviteManager.ShowInvitePopup(TZInviteStatus.INVITE);
+        DeeplinkDelegate.OnLinkFollowed.Add(link => TZInviteManager.SafeSaveAndSend(link.InviteCode));
         Reports.Current.OnReportingUser.Add(Report);
 
         Facts.Tell("friend code", () => Manager?.Progression.InviteCode);

@@ -1,7 +1,5 @@
 using System.Collections;
-using Glyphora.Client.Features.Invitations;
 using Glyphora.Client.Features.Store;
-using Glyphora.Client.Features.Support;
 
 namespace Glyphora.Client.Features.Links;
 
@@ -12,6 +10,14 @@ namespace Glyphora.Client.Features.Links;
 public sealed class DeeplinkDelegate : MonoSingleton<DeeplinkDelegate>
 {
     bool isAsyncing;
+
+    sealed class Following
+    {
+        public readonly Happening<DeeplinkPayload> Begun = new("a link is followed");
+    }
+
+    /// <summary>Raised when a link is followed. Features do what it asks of them.</summary>
+    public static Happening<DeeplinkPayload> OnLinkFollowed => Stage.One<Following>().Begun;
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
@@ -103,8 +109,6 @@ public sealed class DeeplinkDelegate : MonoSingleton<DeeplinkDelegate>
 
     static void Follow(DeeplinkPayload link)
     {
-        if (link.HasHelpshift)
-            WhenSettled(() => HelpshiftPlugin.Instance.ShowSupport());
         if (link.OpenUrl is { } page)
         {
             TrackingComponent.LeaveFor(AppPauseIntent.PromotionalURL);
@@ -116,6 +120,6 @@ public sealed class DeeplinkDelegate : MonoSingleton<DeeplinkDelegate>
         else if (link.Gift is { } promised)
             LinkGifts.Current.Ask(promised);
 
-        TZInviteManager.SafeSaveAndSend(link.InviteCode);
+        OnLinkFollowed.Raise(link);
     }
 }

@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.Links;
+
 namespace Glyphora.Client.Features.Support;
 
 /// <summary>Answers the usual questions, and lets the player write a letter about others.</summary>
@@ -5,8 +7,15 @@ public sealed class SupportFeature : Feature
 {
     public override string Tip => "Something unclear? The help in the menu has short answers.";
 
+    public override bool IsInProduct => true;
+
     protected override void Register()
     {
+        DeeplinkDelegate.OnLinkFollowed.Add(link =>
+        {
+            if (link.HasHelpshift)
+                DeeplinkDelegate.WhenSettled(() => HelpshiftPlugin.Instance.ShowSupport());
+        });
         Facts.Tell("letters kept", () => SupportLetter.Kept.Count());
         Facts.Tell("last letter", () => SupportLetter.Kept.LastOrDefault() is { } file ? File.ReadAllText(file) : null);
     }
