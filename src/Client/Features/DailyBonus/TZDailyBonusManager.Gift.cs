@@ -1,5 +1,4 @@
 using Glyphora.Client.Features.Ads;
-using Glyphora.Client.Features.MoreGames;
 using Glyphora.Client.Features.Reminders;
 using Glyphora.Client.Features.Store;
 using static Glyphora.Client.Features.DailyBonus.DailyBonusUIState;
@@ -38,6 +37,14 @@ public sealed partial class TZDailyBonusManager
     const string DAILY_BONUS_CLAIMED_IN_STORE = "tz_daily_bonus_claimed_in_store";
 
     bool hasSeenThisSession, justCollectedReward;
+
+    sealed class Leaving
+    {
+        public readonly Happening<TZDailyBonusManager> Done = new("the day's gift is left");
+    }
+
+    /// <summary>Raised when the player has taken the day's gift and leaves, after the offer that may follow it.</summary>
+    public static Happening<TZDailyBonusManager> OnGiftLeft => Stage.One<Leaving>().Done;
 
     public static bool Is_Daily_Reward_In_Store => Econ.IsDailyRewardInStore;
 
@@ -214,7 +221,7 @@ public sealed partial class TZDailyBonusManager
         {
             FollowUp.Show(
                 wantsVideo: !IsPurchaser && GameEcon.IsEnabledAndLevelMet(Me.Level, Econ.FreeHintPostDailyBonus));
-            TZMoreGamesManager.Instance?.ShowPopupDuringBonusCollectFlow();
+            OnGiftLeft.Raise(this);
         }
 
         justCollectedReward = false;

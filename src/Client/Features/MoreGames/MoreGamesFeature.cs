@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.DailyBonus;
+
 namespace Glyphora.Client.Features.MoreGames;
 
 /// <summary>Lists our other games. Each one that is installed pays the player some coins a day.</summary>
@@ -10,6 +12,7 @@ public sealed class MoreGamesFeature : Feature
             ? new("more-games/joystick", Texts.Say("more_games_upper", "MORE GAMES"),
                 () => menu.Open<TZMoreGamesPopup>())
             : null);
+        TZDailyBonusManager.OnGiftLeft.Add(_ => TZMoreGamesManager.Instance?.ShowPopupDuringBonusCollectFlow());
         Facts.Tell("games installed", () => TZMoreGamesManager.GamesInstalled);
         Facts.Tell("days without install", () => TZMoreGamesManager.ConsecutiveNoInstallDays);
     }
