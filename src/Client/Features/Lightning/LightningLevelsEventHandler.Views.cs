@@ -27,6 +27,8 @@ public partial class LightningLevelsEventHandler
         : PointsCollected > 0 ? GetLightningEventProgress()
         : GetEventDisplayName();
 
+    public override bool OccupiesButtonPosition() => IsLightningPeriod;
+
     /// <summary>Whether the event needs the round button for its clock, because it has no pill.</summary>
     public override bool NeedsRoundButton() => Controller is { IsStriking: true, EventProgressUI: null };
 

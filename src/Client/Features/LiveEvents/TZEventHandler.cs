@@ -146,6 +146,9 @@ public abstract partial class TZEventHandler : IDisposable
     /// </summary>
     public virtual bool NeedsRoundButton() => false;
 
+    /// <summary>Whether the event stands where its panel has the button for the list.</summary>
+    public virtual bool OccupiesButtonPosition() => false;
+
     /// <summary>
     /// Whether the round button always opens the event. Otherwise it opens the list while no reward waits.
     /// </summary>

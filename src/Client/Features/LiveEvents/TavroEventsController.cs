@@ -47,8 +47,7 @@ public sealed partial class TavroEventsController : MonoSingleton<TavroEventsCon
 
     public bool EventsDisplayable => Meta.IsEventsDisplayable;
 
-    public bool IsEventButtonPositionOccupied =>
-        Lightning.LightningLevelsEventHandler.Instance?.IsLightningPeriod == true;
+    public bool IsEventButtonPositionOccupied => handlers.Exists(handler => handler.OccupiesButtonPosition());
 
     /// <summary>The handlers of the running events, in the order in which they came.</summary>
     public IReadOnlyList<TZEventHandler> CurrentEventHandlers =>

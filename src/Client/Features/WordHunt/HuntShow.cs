@@ -130,7 +130,7 @@ static class HuntShow
                     return;
             }
 
-            Bus.Post(null, EventNotifications.ShowWordHuntTooltip);
+            Bus.Post(hunt, EventNotifications.ShowWordHuntTooltip);
         }
     }
 

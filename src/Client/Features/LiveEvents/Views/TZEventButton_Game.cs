@@ -1,5 +1,4 @@
 using System.Collections;
-using static Glyphora.Client.Features.WordHunt.WordHuntEvent;
 
 namespace Glyphora.Client.Features.LiveEvents;
 
@@ -100,10 +99,10 @@ public sealed class TZEventButton_Game : ChoosingEventButton
     static TZEventButtonV2? PillOf(string type) =>
         LevelContext.Current.IsPlayingDailyChallenge ? null : EventButtonPanel.InLevel?.GetEventButton(type);
 
-    void ShowWordHuntTooltip()
+    void ShowWordHuntTooltip(Notification found)
     {
-        if (CurrentEventHandler?.EventType == WORD_HUNT_EVENT_ID || PillOf(WORD_HUNT_EVENT_ID) != null)
-            ShowToolTip("You found a Word Hunt word!", WORD_HUNT_EVENT_ID);
+        if (found.Sender is TZEventHandler hunt && (CurrentEventHandler == hunt || PillOf(hunt.EventType) != null))
+            ShowToolTip("You found a Word Hunt word!", hunt.EventType);
     }
 
     void OnClick(bool connected)
