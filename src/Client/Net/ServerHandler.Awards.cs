@@ -69,7 +69,6 @@ public sealed partial class ServerHandler
                 NoteAsHad(gift); // nothing waits to be collected
         }
 
-        SaveCurrent();
         OnAwardsArrived?.Invoke();
     }
 
@@ -82,11 +81,7 @@ public sealed partial class ServerHandler
         },
     });
 
-    public void AddAward(Award award)
-    {
-        currentAwards.Add(award);
-        SaveCurrent();
-    }
+    public void AddAward(Award award) => currentAwards.Add(award);
 
     public void DeleteAward(string id)
     {
@@ -96,17 +91,12 @@ public sealed partial class ServerHandler
 
         NoteAsHad(currentAwards[place].Gift);
         currentAwards.RemoveAt(place);
-        SaveCurrent();
     }
 
     /// <summary>
     /// Drops awards that are collected already. There may be some after an earlier progress was restored.
     /// </summary>
-    void DropCollectedAwards()
-    {
-        if (currentAwards.RemoveAll(award => App.Player.GiftsHad.Contains(award.Gift)) > 0)
-            SaveCurrent();
-    }
+    void DropCollectedAwards() => currentAwards.RemoveAll(award => App.Player.GiftsHad.Contains(award.Gift));
 
     /// <summary>Credits an award that the player collects. Collecting the same one again gives nothing.</summary>
     public void CashOutAward(string id)
@@ -133,7 +123,6 @@ public sealed partial class ServerHandler
         }
 
         parsedMessages.RemoveRange(0, Math.Max(0, parsedMessages.Count - MostNotices));
-        SaveMessages();
     }
 
     /// <summary>Removes the first notice after it was shown.</summary>
@@ -143,7 +132,6 @@ public sealed partial class ServerHandler
             return;
 
         parsedMessages.RemoveAt(0);
-        SaveMessages();
     }
 
     /// <summary>Makes an id that no other award has: from the day, the millisecond and a random number.</summary>
@@ -226,11 +214,13 @@ public sealed partial class ServerHandler
 
         parsedMessages.AddRange(Messages(Json.Read(Stage.Settings.GetString(MissedMessagesKey))));
         DropCollectedAwards();
+        SavedRecords.Keep(AwardKey, currentAwards, Save);
+        SavedRecords.Keep(MissedMessagesKey, parsedMessages, Save);
     }
 
-    void SaveCurrent()
+    static void Save(List<Award> awards)
     {
-        Stage.Settings.SetString(AwardKey, Json.Write(currentAwards.Select(award =>
+        Stage.Settings.SetString(AwardKey, Json.Write(awards.Select(award =>
         {
             var stored = new Dictionary<string, string>
             {
@@ -271,9 +261,9 @@ public sealed partial class ServerHandler
         }
     }
 
-    void SaveMessages()
+    static void Save(List<MessageParams> notices)
     {
-        var stored = parsedMessages.Select(notice => new Dictionary<string, object>
+        var stored = notices.Select(notice => new Dictionary<string, object>
         {
             ["msg"] = notice.Message, ["ack"] = notice.Prompt.ToString(), ["loc"] = notice.Localize,
         });

@@ -20,23 +20,27 @@ static class Fingerprint
     const BindingFlags Own =
         BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
+    static readonly Dictionary<Type, string> Ways = new()
+    {
+        [typeof(List<>)] = nameof(OfList),
+        [typeof(HashSet<>)] = nameof(OfSet),
+        [typeof(Dictionary<,>)] = nameof(OfDictionary),
+        [typeof(ValueTuple<,>)] = nameof(OfTwo),
+        [typeof(ValueTuple<,,>)] = nameof(OfThree),
+        [typeof(ValueTuple<,,,>)] = nameof(OfFour),
+    };
+
     public static Func<T, ulong> Choose<T>()
     {
         var type = typeof(T);
-        if (type.IsValueType || type == typeof(string))
-            return value => value == null ? 0 : (uint)EqualityComparer<T>.Default.GetHashCode(value);
         if (type.IsArray)
             return Make<T>(nameof(OfArray), [type.GetElementType()!]);
-
-        var collection = type.IsGenericType ? type.GetGenericTypeDefinition() : null;
-        if (collection == typeof(List<>))
-            return Make<T>(nameof(OfList), type.GenericTypeArguments);
-        if (collection == typeof(HashSet<>))
-            return Make<T>(nameof(OfSet), type.GenericTypeArguments);
-        if (collection == typeof(Dictionary<,>))
-            return Make<T>(nameof(OfDictionary), type.GenericTypeArguments);
-        if (type.IsInterface || type.IsAssignableTo(typeof(IEnumerable)) || type.IsAssignableTo(typeof(Delegate)))
-            throw new ArgumentException($"No change would be noticed in {type}. A record may have a list instead.");
+        if (type.IsGenericType && Ways.TryGetValue(type.GetGenericTypeDefinition(), out var way))
+            return Make<T>(way, type.GenericTypeArguments);
+        if (type.IsValueType || type == typeof(string))
+            return value => value == null ? 0 : (uint)EqualityComparer<T>.Default.GetHashCode(value);
+        if (!type.IsSealed || type.IsAssignableTo(typeof(IEnumerable)) || type.IsAssignableTo(typeof(Delegate)))
+            throw new ArgumentException($"Changes in {type} might be missed. A record has lists and sealed classes.");
 
         var parts = Properties(type)
             .Select(property => Make<T>(nameof(OfProperty), [type, property.PropertyType], property)).ToArray();
@@ -104,6 +108,15 @@ static class Fingerprint
             sum = Add(Add(sum, Fingerprint<TKey>.Of(key)), Fingerprint<TValue>.Of(value));
         return sum;
     };
+
+    static Func<(T1, T2), ulong> OfTwo<T1, T2>() =>
+        all => Add(Fingerprint<T1>.Of(all.Item1), Fingerprint<T2>.Of(all.Item2));
+
+    static Func<(T1, T2, T3), ulong> OfThree<T1, T2, T3>() =>
+        all => Add(Fingerprint<(T1, T2)>.Of((all.Item1, all.Item2)), Fingerprint<T3>.Of(all.Item3));
+
+    static Func<(T1, T2, T3, T4), ulong> OfFour<T1, T2, T3, T4>() =>
+        all => Add(Fingerprint<(T1, T2)>.Of((all.Item1, all.Item2)), Fingerprint<(T3, T4)>.Of((all.Item3, all.Item4)));
 
     /// <summary>Another part gives another sum, and so does another order.</summary>
     static ulong Add(ulong sum, ulong part) => (sum ^ part) * 0x9E3779B97F4A7C15;

@@ -68,9 +68,9 @@ public sealed class PrefsSerializationManager
     /// <returns>Whether anything has changed since the last save.</returns>
     public bool FindChanges()
     {
+        Stage.Settings.CatchUp();
         if (Collecting != null)
             Log.Try(Collecting, "A record's changes can't be saved");
-        Stage.Settings.CatchUp();
         return Stage.Settings.Changes != changesSaved;
     }
 

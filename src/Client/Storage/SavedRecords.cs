@@ -1,7 +1,7 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// Saves the records that features keep in memory, such as the player's progress in an event: each with the frame that
+/// Saves what features keep in memory, such as the player's progress in an event: each record with the frame that
 /// changes it. So nobody can forget to.
 /// </summary>
 public static class SavedRecords
@@ -11,16 +11,26 @@ public static class SavedRecords
     /// holds must be properties, whose values may be lists and further such records.
     /// </summary>
     /// <param name="save">Writes the record into the settings. If left out, it is written as JSON.</param>
-    public static T Keep<T>(string key, T record, Action? save = null) where T : class
+    public static T Keep<T>(string key, T record, Action<T>? save = null) where T : class
     {
         var kept = (Kept)Activator.CreateInstance(typeof(Kept<>).MakeGenericType(record.GetType()), record)!;
-        Stage.Settings.Follow(key, () =>
-        {
-            if (kept.HasChanged())
-                Log.Try(save ?? (() => Stage.Settings.SetString(key, Json.Write(record))), $"{key} can't be saved");
-        });
+        Follow(key, kept, () => (save ?? Write<T>(key))(record));
         return record;
     }
+
+    /// <summary>
+    /// The same for a property that gets another record now and then, or for several properties, as a tuple.
+    /// </summary>
+    public static void Keep<T>(string key, Func<T> state, Action<T>? save = null) =>
+        Follow(key, new Kept<T>(state), () => (save ?? Write<T>(key))(state()));
+
+    static void Follow(string key, Kept kept, Action save) => Stage.Settings.Follow(key, () =>
+    {
+        if (kept.HasChanged())
+            Log.Try(save, $"{key} can't be saved");
+    });
+
+    static Action<T> Write<T>(string key) => state => Stage.Settings.SetString(key, Json.Write(state));
 
     abstract class Kept
     {
@@ -28,7 +38,7 @@ public static class SavedRecords
 
         protected abstract ulong Fingerprint { get; }
 
-        /// <summary>Whether the record has changed since this was last asked.</summary>
+        /// <summary>Whether something has changed since this was last asked.</summary>
         public bool HasChanged()
         {
             var former = last;
@@ -37,10 +47,14 @@ public static class SavedRecords
         }
     }
 
-    sealed class Kept<T>(T record) : Kept
+    sealed class Kept<T>(Func<T> state) : Kept
     {
         readonly Func<T, ulong> of = Fingerprint<T>.Of;
 
-        protected override ulong Fingerprint => of(record);
+        public Kept(T record) : this(() => record)
+        {
+        }
+
+        protected override ulong Fingerprint => of(state());
     }
 }

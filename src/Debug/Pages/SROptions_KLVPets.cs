@@ -105,7 +105,6 @@ public sealed class SROptions_KLVPets : VelmoraSROptionsParent<SROptions_KLVPets
             return;
 
         pet.Cards = cards;
-        pet.SaveToJSON();
         Tell($"Set {name} Cards to {cards}");
     }
 }

@@ -6,12 +6,9 @@ namespace Glyphora.Client.Features.Invitations;
 /// </summary>
 public sealed class InviteProgression
 {
-    const string Key = "wfi_reward_progression";
+    public const string Key = "wfi_reward_progression";
 
     static readonly string[] Sources = ["FriendInviter_Bronze", "FriendInviter_Silver", "FriendInviter_Gold"];
-
-    /// <summary>How many friends the chests took when the last friend came; empty at the start of a way.</summary>
-    int[] promised = [];
 
     /// <summary>The member id of the player; 0 until the server has sent it.</summary>
     public int MemberId { get; private set; }
@@ -48,7 +45,7 @@ public sealed class InviteProgression
     public int[] TierInvites =>
     [
         .. TunedInvites.Select((tuned, tier) =>
-            promised.ElementAtOrDefault(tier) is > 0 and var kept && (tuned <= 0 || kept < tuned) ? kept : tuned),
+            Promised.ElementAtOrDefault(tier) is > 0 and var kept && (tuned <= 0 || kept < tuned) ? kept : tuned),
     ];
 
     static int[] TunedInvites => [Econ.FInviterBRI, Econ.FInviterSII, Econ.FInviterGOI];
@@ -56,6 +53,9 @@ public sealed class InviteProgression
     static int[] TierRewards => [Econ.FInviterBRR, Econ.FInviterSIR, Econ.FInviterGOR];
 
     static GameEcon Econ => App.GetGameEcon();
+
+    /// <summary>How many friends the chests took when the last friend came; empty at the start of a way.</summary>
+    int[] Promised { get; set; } = [];
 
     public static InviteProgression Load()
     {
@@ -65,7 +65,7 @@ public sealed class InviteProgression
             MemberId = stored.GetInt("member_id"),
             LastInviteTierCollected = stored.GetInt("last_invites_rwd"),
             LastIndexTierRewardCollected = stored.GetInt("index_invites_rwd"),
-            promised = [.. (stored.GetList("promised") ?? []).OfType<int>()],
+            Promised = [.. (stored.GetList("promised") ?? []).OfType<int>()],
         };
         progression.NextTier = Math.Clamp(
             stored.GetInt("next_tier", TunedInvites.Take(2).Count(tier => progression.LastInviteTierCollected >= tier)),
@@ -87,27 +87,15 @@ public sealed class InviteProgression
         CoinedFriendIDs.AddRange(friends);
         MemberId = memberId;
         BeginWay(CoinedFriendIDs.Count);
-        Save();
         return true;
     }
 
-    public void Pay(IEnumerable<int> friends)
-    {
-        CoinedFriendIDs.AddRange(friends);
-        Save();
-    }
+    public void Pay(IEnumerable<int> friends) => CoinedFriendIDs.AddRange(friends);
 
     /// <summary>
     /// Called when a friend has come. From now on, no chest of this way takes more friends than today.
     /// </summary>
-    public void Promise()
-    {
-        if (promised.SequenceEqual(TierInvites))
-            return;
-
-        promised = TierInvites;
-        Save();
-    }
+    public void Promise() => Promised = TierInvites;
 
     /// <summary>Goes on to the next chest, since the last one is open.</summary>
     public void Pass()
@@ -119,18 +107,16 @@ public sealed class InviteProgression
         }
         else
             BeginWay(LastIndexTierRewardCollected + NextTargetTierInvites);
-
-        Save();
     }
 
     void BeginWay(int earlierFriends)
     {
         LastIndexTierRewardCollected = earlierFriends;
         LastInviteTierCollected = NextTier = 0;
-        promised = [];
+        Promised = [];
     }
 
-    void Save()
+    public void Save()
     {
         Stage.Settings.SetString(Key, Json.Write(new Dictionary<string, object?>
         {
@@ -140,7 +126,7 @@ public sealed class InviteProgression
             ["index_invites_rwd"] = LastIndexTierRewardCollected,
             ["coined_friend"] = CoinedFriendIDs,
             ["next_tier"] = NextTier,
-            ["promised"] = promised,
+            ["promised"] = Promised,
         }));
     }
 }

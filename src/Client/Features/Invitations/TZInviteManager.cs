@@ -114,7 +114,8 @@ public sealed partial class TZInviteManager : MonoSingleton<TZInviteManager>
 
     protected override void InitMonoSingleton()
     {
-        Progression = InviteProgression.Load();
+        Progression = SavedRecords.Keep(
+            InviteProgression.Key, InviteProgression.Load(), progression => progression.Save());
         Bus.Hear(Notifications.OnServerSync, OnServerSync);
     }
 

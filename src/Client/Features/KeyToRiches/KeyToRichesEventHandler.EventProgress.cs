@@ -32,8 +32,10 @@ public partial class KeyToRichesEventHandler
         public static EventProgress Of(int id)
         {
             var stored = Json.Read<EventProgress>(CPlayerPrefs.GetString(Key, "{}"));
-            var progress = stored?.Id == id ? stored : new() { Id = id };
-            return SavedRecords.Keep(Key, progress, () => CPlayerPrefs.SetString(Key, Json.Write(progress)));
+            return SavedRecords.Keep(
+                Key,
+                stored?.Id == id ? stored : new() { Id = id },
+                progress => CPlayerPrefs.SetString(Key, Json.Write(progress)));
         }
     }
 }

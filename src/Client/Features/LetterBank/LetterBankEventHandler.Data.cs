@@ -79,8 +79,6 @@ public sealed partial class LetterBankEventHandler
             if (gifts.GetDictionary($"t_{tier}") is { } chances)
                 economy[tier - 1] = new(new(chances));
         }
-
-        progress.SaveToJSON();
     }
 
     void ReadRequirements(JsonDictionary needs)

@@ -94,7 +94,6 @@ public sealed partial class LetterBankEventHandler : TZEventHandler, IPrizeEvent
     {
         if (NextTier is { } tier)
             progress.Rewarded.Add(tier);
-        progress.SaveToJSON();
         UpdateStatus();
         TavroEventsController.OnEventHandlerProgress(null);
     }
@@ -132,9 +131,9 @@ public sealed partial class LetterBankEventHandler : TZEventHandler, IPrizeEvent
         {
             progress = new() { Run = record.Id };
             CachedScore = 0;
-            progress.SaveToJSON();
         }
 
+        progress.Keep();
         UpdateData(record);
     }
 

@@ -12,7 +12,7 @@ public sealed class LetterBankEventPlayer(JsonDictionary row) : RankedPlayer(row
 /// <summary>
 /// What the device stores about a run of the event, because the server may know less or may not answer.
 /// </summary>
-public sealed class LetterBankProgress : EventProgression
+public sealed class LetterBankProgress() : EventProgression(Key)
 {
     const string Key = "lbe_progress";
 
@@ -25,7 +25,7 @@ public sealed class LetterBankProgress : EventProgression
     public int ServerScore { get; set; }
 
     /// <summary>The tiers whose gifts are paid.</summary>
-    public SortedSet<int> Rewarded { get; init; } = [];
+    public HashSet<int> Rewarded { get; init; } = [];
 
     /// <summary>The stored progress; null if it belongs to another run.</summary>
     public static LetterBankProgress? Of(int run) =>

@@ -10,7 +10,7 @@ public class EventProgression(string key = "")
     /// <summary>
     /// From now on, whatever changes in the progress is saved with the frame that changes it, until it is deleted.
     /// </summary>
-    public void Keep() => SavedRecords.Keep(key, this, SaveToJSON);
+    public void Keep() => SavedRecords.Keep(key, this, _ => SaveToJSON());
 
     protected string Setting => key;
 

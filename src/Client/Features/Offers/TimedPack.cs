@@ -41,11 +41,7 @@ public abstract class TimedPackHandler : TZEventHandler
 
     public override bool IsEventHidden() => true;
 
-    protected void StartTimer()
-    {
-        Progress.LastShownAt = VLMDateTime.SerializeInvariant(DateTimeCheat.UtcNow);
-        Progress.SaveToJSON();
-    }
+    protected void StartTimer() => Progress.LastShownAt = VLMDateTime.SerializeInvariant(DateTimeCheat.UtcNow);
 
     /// <summary>
     /// Follows a record of the event. A new one from the server brings back a pack that is over. The device's own
@@ -62,11 +58,10 @@ public abstract class TimedPackHandler : TZEventHandler
             return;
 
         Progress.EventId = run.Id;
-        Progress.SaveToJSON();
     }
 }
 
-public abstract class TimedPackProgress : EventProgression
+public abstract class TimedPackProgress(string key) : EventProgression(key)
 {
     /// <summary>The id of the last event from the server that the pack has followed.</summary>
     [JsonPropertyName("eventId")] public int EventId { get; set; }

@@ -38,19 +38,17 @@ public sealed partial class KLVPetsManager
         ResetLevelCompleteEventTracking();
     }
 
-    public void Tracking_HasAlphabetTile() => Track(level => level.HasAlphabetTileInLevel = true);
+    public void Tracking_HasAlphabetTile() => LevelTrackingInfo.HasAlphabetTileInLevel = true;
 
-    public void Tracking_HasBonusAlphabetTile() => Track(level => level.HasBonusAlphabetTile = true);
+    public void Tracking_HasBonusAlphabetTile() => LevelTrackingInfo.HasBonusAlphabetTile = true;
 
     public void Tracking_GainedBonusAlphabetTile() =>
-        Track(level => level.GainedBonusAlphabetTile |= level.HasBonusAlphabetTile);
+        LevelTrackingInfo.GainedBonusAlphabetTile |= LevelTrackingInfo.HasBonusAlphabetTile;
 
-    public void ResetLevelCompleteEventTracking() => Track(level =>
-        level.HasAlphabetTileInLevel = level.HasBonusAlphabetTile = level.GainedBonusAlphabetTile = false);
-
-    void Track(Action<LevelTracking> change)
+    public void ResetLevelCompleteEventTracking()
     {
-        change(LevelTrackingInfo);
-        LevelTrackingInfo.SaveToJSON();
+        LevelTrackingInfo.HasAlphabetTileInLevel = false;
+        LevelTrackingInfo.HasBonusAlphabetTile = false;
+        LevelTrackingInfo.GainedBonusAlphabetTile = false;
     }
 }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Glyphora.Client.Features.Alphabet;
+using Glyphora.Client.Features.LiveEvents;
 using Glyphora.Client.Features.Store;
 using static Glyphora.Client.Features.Pets.KLVPetAbility;
 
@@ -109,7 +110,6 @@ public sealed partial class KLVPetsManager : MonoSingleton<KLVPetsManager>
             return false;
 
         petsStatus.LastFedUtcTime = DateTimeCheat.UtcNow;
-        petsStatus.SaveToJSON();
         player.AddPetsFood(-cost, "Feed Pet", spent: new(cost, player.Food, player.Food - cost));
         Post(Notifications.OnPetsFoodUpdated);
 
@@ -133,7 +133,6 @@ public sealed partial class KLVPetsManager : MonoSingleton<KLVPetsManager>
         }
 
         pet.Upgrade();
-        pet.SaveToJSON();
         TellStatus();
     }
 
@@ -144,7 +143,6 @@ public sealed partial class KLVPetsManager : MonoSingleton<KLVPetsManager>
     {
         pet ??= GetRandomPet()!;
         pet.Cards = ((decimal)pet.Cards + amount).Whole();
-        pet.SaveToJSON();
         if (source != null)
         {
             App.Player.TrackNonCoinReward(
@@ -153,11 +151,8 @@ public sealed partial class KLVPetsManager : MonoSingleton<KLVPetsManager>
         }
     }
 
-    public void Tracking_LifetimeFoodIncreased(int amount)
-    {
+    public void Tracking_LifetimeFoodIncreased(int amount) =>
         LifetimeTrackingInfo.Food = ((decimal)LifetimeTrackingInfo.Food + amount).Whole();
-        LifetimeTrackingInfo.SaveToJSON();
-    }
 
     /// <summary>
     /// Takes over the pets' levels from the server, even if they are lower. Pets that the server doesn't name keep
@@ -176,7 +171,6 @@ public sealed partial class KLVPetsManager : MonoSingleton<KLVPetsManager>
             var pet = AllPetsCollection.FirstOrDefault(
                 pet => name.Equals($"{pet.Info.Name}", StringComparison.OrdinalIgnoreCase));
             pet?.Upgrade(Math.Clamp(level, 0, GetMaxLevel() - 1) + 1);
-            pet?.SaveToJSON();
         }
 
         TellStatus();
@@ -187,11 +181,7 @@ public sealed partial class KLVPetsManager : MonoSingleton<KLVPetsManager>
     public void HackUnlockAllPets()
     {
         foreach (var pet in AllPetsCollection.Where(pet => !pet.IsUnlocked))
-        {
             pet.Upgrade(1);
-            pet.SaveToJSON();
-        }
-
         TellStatus();
     }
 
@@ -200,6 +190,7 @@ public sealed partial class KLVPetsManager : MonoSingleton<KLVPetsManager>
         foreach (var pet in AllPetsCollection)
             pet.Delete();
         petsUtils.QHACK_ResetKLVPetsCollection();
+        Load(AllPetsCollection);
         ResetLevelCompleteEventTracking();
         TellStatus();
     }
@@ -209,12 +200,17 @@ public sealed partial class KLVPetsManager : MonoSingleton<KLVPetsManager>
 
     protected override void InitMonoSingleton()
     {
-        foreach (var pet in AllPetsCollection)
-            pet.LoadFromJSON();
-        petsStatus.LoadFromJSON();
-        LevelTrackingInfo.LoadFromJSON();
-        LifetimeTrackingInfo.LoadFromJSON();
+        Load([.. AllPetsCollection, petsStatus, LevelTrackingInfo, LifetimeTrackingInfo]);
         IsDataInitialized = true;
+    }
+
+    static void Load(IEnumerable<EventProgression> records)
+    {
+        foreach (var record in records)
+        {
+            record.LoadFromJSON();
+            record.Keep();
+        }
     }
 
     void RemindOfHunger()

@@ -82,6 +82,7 @@ public sealed class TZPrizeBalloonManager : MonoSingleton<TZPrizeBalloonManager>
     protected override void InitMonoSingleton()
     {
         Progress.LoadFromJSON();
+        Progress.Keep();
         Object.Add(new FrameSkipper { FramesToSkip = FramesBetweenChecks, Logic = CheckEligibility });
         GameFlow.Current.OnReportingLevel.Add(ReportLevel);
         GameFlow.Current.OnLevelCounted.Add(OnLevelComplete);
@@ -110,7 +111,6 @@ public sealed class TZPrizeBalloonManager : MonoSingleton<TZPrizeBalloonManager>
         Progress.DailyShownTimes = 0;
         if (last > today)
             Progress.LastBalloonShownTime = default;
-        Progress.SaveToJSON();
     }
 
     void ShowBalloon()
@@ -126,7 +126,6 @@ public sealed class TZPrizeBalloonManager : MonoSingleton<TZPrizeBalloonManager>
         Progress.BalloonAppearedWithinLevel++;
         Progress.DailyShownTimes++;
         Progress.LastBalloonShownTime = DateTimeCheat.Now;
-        Progress.SaveToJSON();
     }
 
     void ReportLevel(Dictionary<string, object?> report)
@@ -142,18 +141,13 @@ public sealed class TZPrizeBalloonManager : MonoSingleton<TZPrizeBalloonManager>
 
         Progress.BalloonAppearedWithinLevel = 0;
         Progress.LevelsCompletedThisSession++;
-        Progress.SaveToJSON();
     }
 
-    void EndSession()
-    {
-        Progress.LevelsCompletedThisSession = 0;
-        Progress.SaveToJSON();
-    }
+    void EndSession() => Progress.LevelsCompletedThisSession = 0;
 }
 
 /// <summary>What is stored about the balloons.</summary>
-public sealed class Progress : EventProgression
+public sealed class Progress() : EventProgression(Key)
 {
     const string Key = "prize_balloon";
 

@@ -162,7 +162,6 @@ public sealed class TZEventButtonProgressWordHunt : TZEventButtonProgress
             return false;
 
         hunt.Progress.EvtBtnFtuxShown = true;
-        hunt.Progress.SaveData();
         UGUIDynamicPlacementManager.Instance?.PlaceGameObject<DynamicToolTip>()?.ShowToolTip(
             Object, "A Word Hunt word! Finish the level to keep it.", topToolTip: false, displayDuration: 2);
         return true;

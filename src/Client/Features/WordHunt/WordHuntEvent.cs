@@ -128,14 +128,11 @@ public sealed class WordHuntEvent : TZEventHandler, IPrizeEvent
         currLevelEventWordsTotal = [];
         if (LastCatch.Found > 0)
             UpdateProgress();
-        else
-            Progress.SaveData();
     }
 
     public override void UpdateProgress(IDictionary? data = null)
     {
         Stage.Settings.SetInt(LastProgressKey, ServerHandler.UnixServerTime);
-        Progress.SaveData();
         base.UpdateProgress();
     }
 
@@ -253,7 +250,6 @@ public sealed class WordHuntEvent : TZEventHandler, IPrizeEvent
             return;
 
         Progress.FtuxShown = true;
-        Progress.SaveData();
         Queue<WordHuntPopup>()?.Setup(this);
     }
 

@@ -26,18 +26,15 @@ public sealed class WordHuntProgress
     /// <summary>The stored progress of a run, or a new one. Nothing is taken over from another run.</summary>
     public static WordHuntProgress Of(int run)
     {
-        if (Json.Read<WordHuntProgress>(CPlayerPrefs.GetString(Key)) is { } stored && stored.Id == run)
-        {
-            stored.LevelCache.AddRange(PlainLists.GetTexts(CACHE_COLLECTED_WORDS_KEY));
-            return stored;
-        }
-
-        var fresh = new WordHuntProgress { Id = run };
-        fresh.SaveData();
-        return fresh;
+        var progress = Json.Read<WordHuntProgress>(CPlayerPrefs.GetString(Key));
+        if (progress?.Id == run)
+            progress.LevelCache.AddRange(PlainLists.GetTexts(CACHE_COLLECTED_WORDS_KEY));
+        else
+            progress = new() { Id = run };
+        return SavedRecords.Keep(Key, progress, _ => progress.Save());
     }
 
-    public void SaveData()
+    void Save()
     {
         PlainLists.SetTexts(CACHE_COLLECTED_WORDS_KEY, LevelCache);
         CPlayerPrefs.SetString(Key, Json.Write(this));

@@ -9,7 +9,7 @@ public enum DifficultyMode
 /// <summary>The difficulty that the player has chosen, and whether the choice was offered and explained.</summary>
 public sealed class DifficultySetting
 {
-    const string Key = "difficulty_setting";
+    public const string Key = "difficulty_setting";
 
     public DifficultyMode Mode { get; set; }
 

@@ -7,7 +7,8 @@ public sealed class DifficultySettingManager
 
     public static DifficultySettingManager Instance => Stage.One<DifficultySettingManager>();
 
-    public DifficultySetting Setting { get; } = DifficultySetting.Load();
+    public DifficultySetting Setting { get; } =
+        SavedRecords.Keep(DifficultySetting.Key, DifficultySetting.Load(), setting => setting.Save());
 
     /// <summary>Whether the player has this choice. It exists only in English and on the first level curve.</summary>
     public static bool FeatureEnabled =>
@@ -44,7 +45,6 @@ public sealed class DifficultySettingManager
         var isBetweenLevels = PlayingLevel.GetLevel(GameplayMode.NormalProgression) is { Completed: true };
         Setting.Mode = mode;
         Setting.StartingLevel = Context.PlayerLevel + (isBetweenLevels ? 0 : 1);
-        Setting.Save();
     }
 
     /// <summary>2 while a challenging level is played, else 0. The golden multiplier adds it.</summary>
@@ -57,7 +57,6 @@ public sealed class DifficultySettingManager
             return;
 
         Setting.Prompted = true;
-        Setting.Save();
         ShowDifficultySettingPopup();
     }
 

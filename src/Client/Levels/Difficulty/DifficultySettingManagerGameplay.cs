@@ -36,7 +36,6 @@ public sealed class DifficultySettingManagerGameplay : MonoSingleton<DifficultyS
         if (IsFtuxLevel)
         {
             Manager.Setting.IsFtuxSeen = true;
-            Manager.Setting.Save();
             DifficultySettingUIController_Game.Instance?.ShowTooltip();
         }
 

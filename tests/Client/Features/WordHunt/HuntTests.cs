@@ -67,7 +67,8 @@ public sealed class HuntTests(ITestOutputHelper output) : LiveBoardFixture
     public void A_damaged_cache_is_reported_and_reads_as_empty()
     {
         ExpectErrors("Corrupt preference file for cache_col_words");
-        WordHuntProgress.Of(run: 1).SaveData();
+        _ = WordHuntProgress.Of(run: 1);
+        Stage.Settings.CatchUp();
         Stage.Settings.SetString("cache_col_words", "AwQ=|CAT");
         Assert.Empty(WordHuntProgress.Of(run: 1).LevelCache);
     }

@@ -89,11 +89,7 @@ public sealed class FOMOPackEventHandler : TimedPackHandler
 
     public void GeneratePackages() => PurchaseModel = Packages.Filled(PackageId, Meta.FOMOCurrencyType);
 
-    public void SetShowedLevel()
-    {
-        ProgressData.ShowedLevel = App.Player.Level;
-        ProgressData.SaveToJSON();
-    }
+    public void SetShowedLevel() => ProgressData.ShowedLevel = App.Player.Level;
 
     public void SetTimeShown()
     {
@@ -117,11 +113,10 @@ public sealed class FOMOPackEventFeature : OfferSpawner<FOMOPackEventFeature, FO
             return;
 
         FOMOPackProgress.Current.Purchased = true;
-        FOMOPackProgress.Current.SaveToJSON();
     }
 }
 
-public sealed class FOMOPackProgress : TimedPackProgress
+public sealed class FOMOPackProgress() : TimedPackProgress(PREF_KEY_FOMO_PROG)
 {
     const string PREF_KEY_FOMO_PROG = "evt_fomo_prg";
 
@@ -138,11 +133,13 @@ public sealed class FOMOPackProgress : TimedPackProgress
     public override void Delete()
     {
         DeleteKey(PREF_KEY_FOMO_PROG);
-        Stage.One<Kept>().Progress = new();
+        (Stage.One<Kept>().Progress = new()).Keep();
     }
 
     sealed class Kept
     {
         public FOMOPackProgress Progress = Read<FOMOPackProgress>(PREF_KEY_FOMO_PROG) ?? new();
+
+        public Kept() => Progress.Keep();
     }
 }

@@ -92,7 +92,7 @@ public sealed class TokenizedStarterPackFeature : OfferSpawner<TokenizedStarterP
     protected override void Book(PurchaseModel purchase) => TokenizedStarterPackHandler.Book(purchase);
 }
 
-public sealed class TokenizedStaterPackProgress : TimedPackProgress
+public sealed class TokenizedStaterPackProgress() : TimedPackProgress(PREF_KEY_TOKENIZED_STARTER_PROG)
 {
     const string PREF_KEY_TOKENIZED_STARTER_PROG = "evt_tokenized_starter_prg";
 
@@ -104,12 +104,14 @@ public sealed class TokenizedStaterPackProgress : TimedPackProgress
     public override void Delete()
     {
         DeleteKey(PREF_KEY_TOKENIZED_STARTER_PROG);
-        Stage.One<Kept>().Progress = new();
+        (Stage.One<Kept>().Progress = new()).Keep();
     }
 
     sealed class Kept
     {
         public TokenizedStaterPackProgress Progress =
             Read<TokenizedStaterPackProgress>(PREF_KEY_TOKENIZED_STARTER_PROG) ?? new();
+
+        public Kept() => Progress.Keep();
     }
 }

@@ -6,7 +6,7 @@ namespace Glyphora.Client.Features.Pets;
 public enum PetStatus { LOCKED, ACTIVE, INACTIVE }
 
 /// <summary>A pet, and how far the player has brought it.</summary>
-public sealed class KLVPet(KLVPetInfo info) : EventProgression
+public sealed class KLVPet(KLVPetInfo info) : EventProgression($"{PREF_PET}_{info.Name}")
 {
     const string PREF_PET = "klvpet";
     const string KEY_LEVEL = "level", KEY_UNLOCKED = "unlocked", KEY_CARDS = "cards", KEY_FTUX_SHOWN = "ftux_shown";
@@ -47,7 +47,7 @@ public sealed class KLVPet(KLVPetInfo info) : EventProgression
 
     public string GetPrettyName() => $"{info.Name}"[..1] + $"{info.Name}"[1..].ToLowerInvariant();
 
-    public string GetPetPlayerprefKey() => $"{PREF_PET}_{info.Name}";
+    public string GetPetPlayerprefKey() => Setting;
 
     /// <summary>
     /// Whether the pet's tip is to be shown now. True only once, when the pet is active for the first time.
@@ -58,11 +58,10 @@ public sealed class KLVPet(KLVPetInfo info) : EventProgression
             return false;
 
         IsFtuxShown = true;
-        SaveToJSON();
         return true;
     }
 
-    /// <summary>Raises the pet's level, which also unlocks it. The caller must save the pet.</summary>
+    /// <summary>Raises the pet's level, which also unlocks it.</summary>
     /// <param name="hackLevel">
     /// The level that the pet gets for free. If left out, the player pays for the next step.
     /// </param>

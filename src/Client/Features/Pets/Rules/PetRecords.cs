@@ -6,7 +6,7 @@ namespace Glyphora.Client.Features.Pets;
 public sealed record Tracking_FoodSpent(int AmountSpent, int PreviousFood, int CurrentFood);
 
 /// <summary>Stores when the pets were fed last. It is the same time for all, since they eat together.</summary>
-public sealed class KLVPetsStatus : EventProgression
+public sealed class KLVPetsStatus() : EventProgression(PREF_KLVPETS_STATUS)
 {
     const string PREF_KLVPETS_STATUS = "klvpets_status", KEY_LAST_FED_TIME = "lastFed";
 
@@ -28,7 +28,7 @@ public sealed class KLVPetsStatus : EventProgression
     });
 }
 
-public sealed class LifetimeTracking : EventProgression
+public sealed class LifetimeTracking() : EventProgression(PREF_LIFETIME_TRACKING)
 {
     const string PREF_LIFETIME_TRACKING = "klvpet_lifetime_tracking", KEY_FOOD = "food";
 
@@ -48,7 +48,7 @@ public sealed class LifetimeTracking : EventProgression
 /// <summary>
 /// Remembers whether a pet has brought an alphabet tile to this level, and whether the player got it.
 /// </summary>
-public sealed class LevelTracking : EventProgression
+public sealed class LevelTracking() : EventProgression(PREF_PET_LEVEL_TRACKING)
 {
     const string PREF_PET_LEVEL_TRACKING = "klvpet_level";
     const string KEY_HAS_BONUS_ALPHABET_TILE = "has_bonus_alphabet_tile";
