@@ -2,6 +2,7 @@ using System.Collections;
 using System.Reflection;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using System.Text.Json.Serialization;
 
 namespace Glyphora.Client;
 
@@ -25,6 +26,7 @@ static class Fingerprint
         [typeof(List<>)] = nameof(OfList),
         [typeof(HashSet<>)] = nameof(OfSet),
         [typeof(Dictionary<,>)] = nameof(OfDictionary),
+        [typeof(OrderedDictionary<,>)] = nameof(OfOrdered),
         [typeof(ValueTuple<,>)] = nameof(OfTwo),
         [typeof(ValueTuple<,,>)] = nameof(OfThree),
         [typeof(ValueTuple<,,,>)] = nameof(OfFour),
@@ -37,10 +39,12 @@ static class Fingerprint
             return Make<T>(nameof(OfArray), [type.GetElementType()!]);
         if (type.IsGenericType && Ways.TryGetValue(type.GetGenericTypeDefinition(), out var way))
             return Make<T>(way, type.GenericTypeArguments);
-        if (type.IsValueType || type == typeof(string))
+        if (IsPlain(type))
             return value => value == null ? 0 : (uint)EqualityComparer<T>.Default.GetHashCode(value);
-        if (!type.IsSealed || type.IsAssignableTo(typeof(IEnumerable)) || type.IsAssignableTo(typeof(Delegate)))
-            throw new ArgumentException($"Changes in {type} might be missed. A record has lists and sealed classes.");
+        if (type.Name.StartsWith("IReadOnly") && type.GenericTypeArguments.All(IsPlain)) // it changes as a whole
+            return value => value == null ? 0 : (uint)RuntimeHelpers.GetHashCode(value);
+        if (type.IsInterface || type.IsAssignableTo(typeof(IEnumerable)) || type.IsAssignableTo(typeof(Delegate)))
+            throw new ArgumentException($"Changes in {type} would be missed. A record can have a list instead.");
 
         var parts = Properties(type)
             .Select(property => Make<T>(nameof(OfProperty), [type, property.PropertyType], property)).ToArray();
@@ -53,6 +57,8 @@ static class Fingerprint
         };
     }
 
+    static bool IsPlain(Type type) => type.IsValueType || type == typeof(string);
+
     static Func<T, ulong> Make<T>(string way, Type[] types, params object[] what)
     {
         foreach (var type in types) // what can't be followed has to fail now, and not within a frame
@@ -61,16 +67,20 @@ static class Fingerprint
             .MakeGenericMethod(types).Invoke(null, what)!;
     }
 
-    /// <summary>The properties that hold a value themselves, those of the base classes included.</summary>
+    /// <summary>
+    /// The properties that hold a value themselves, those of the base classes included. What JSON ignores isn't stored.
+    /// </summary>
     static IEnumerable<PropertyInfo> Properties(Type type)
     {
         for (var level = type; level != typeof(object); level = level.BaseType!)
         {
             foreach (var field in level.GetFields(Own).Where(field => !field.Name.EndsWith(">P"))) // of a constructor
             {
-                yield return field.Name.Split('<', '>') is ["", var name, "k__BackingField"]
+                var property = field.Name.Split('<', '>') is ["", var name, "k__BackingField"]
                     ? level.GetProperty(name, Own)!
                     : throw new ArgumentException($"{level.Name}.{field.Name} must be a property to be saved.");
+                if (!property.IsDefined(typeof(JsonIgnoreAttribute)))
+                    yield return property;
             }
         }
     }
@@ -102,6 +112,14 @@ static class Fingerprint
     };
 
     static Func<Dictionary<TKey, TValue>, ulong> OfDictionary<TKey, TValue>() where TKey : notnull => entries =>
+    {
+        var sum = 1ul;
+        foreach (var (key, value) in entries ?? [])
+            sum = Add(Add(sum, Fingerprint<TKey>.Of(key)), Fingerprint<TValue>.Of(value));
+        return sum;
+    };
+
+    static Func<OrderedDictionary<TKey, TValue>, ulong> OfOrdered<TKey, TValue>() where TKey : notnull => entries =>
     {
         var sum = 1ul;
         foreach (var (key, value) in entries ?? [])

@@ -57,7 +57,6 @@ public sealed class ImageQuizDataManager(ImageQuizMinigameManager quiz) : Compon
         var id = FindLevelIndexOfWord(QuizLevels.Dequeue().Word);
         levelsLoadedButUnconsumed.Remove(id);
         userImageQuiz.UsedLevels.Add(id);
-        userImageQuiz.Save();
         LoadQuizLevels();
     }
 
@@ -70,10 +69,7 @@ public sealed class ImageQuizDataManager(ImageQuizMinigameManager quiz) : Compon
     public int GetUniqueLevel(IReadOnlyCollection<int> filters)
     {
         if (userImageQuiz.UsedLevels.Count + filters.Count >= rawLevelDatas.Count)
-        {
             userImageQuiz.UsedLevels.Clear();
-            userImageQuiz.Save();
-        }
 
         var rows = new RandomSet();
         rows.AddIntRange(0, rawLevelDatas.Count - 1);

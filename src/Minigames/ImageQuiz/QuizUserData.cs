@@ -7,7 +7,13 @@ public sealed class QuizUserData
 
     static string Key => MinigameFiles.Key("IMAGEQUIZ:usedLevels");
 
-    public static QuizUserData Load() => new() { UsedLevels = [.. PlainLists.GetInts(Key)] };
-
-    public void Save() => PlainLists.SetInts(Key, UsedLevels);
+    public static QuizUserData Load()
+    {
+        var key = Key;
+        return new()
+        {
+            UsedLevels = SavedRecords.Keep(
+                key, PlainLists.GetInts(key).ToList(), rows => PlainLists.SetInts(key, rows)),
+        };
+    }
 }

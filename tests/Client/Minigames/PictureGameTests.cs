@@ -51,7 +51,6 @@ public sealed class PictureGameTests : IDisposable
     {
         Stage.Settings.SetString("IMAGEQUIZ:usedLevels", stored);
         var data = QuizUserData.Load();
-        data.Save();
         Assert.Equal(rows, data.UsedLevels);
         Assert.Equal(rows.Length > 0 ? stored : "AQ==", Stage.Settings.GetString("IMAGEQUIZ:usedLevels"));
         Assert.Equal(rows.Length > 0 ? 0 : 1, faults.RemoveWhere(fault => fault.Contains("Corrupt preference file")));

@@ -200,7 +200,7 @@ public sealed class PrefsTests : IDisposable
 
     sealed class Leaky
     {
-        public IReadOnlyList<int> Some { get; } = new List<int>();
+        public IReadOnlyList<Trip> Some { get; } = [new()];
     }
 
     sealed class Hidden

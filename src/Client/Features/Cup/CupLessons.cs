@@ -83,7 +83,6 @@ public sealed class CupLessons(Tournaments2Manager cups)
             Log.Note($"Tournament Ended {ftuxProgress.Ended}");
         }
 
-        SaveFTUXProgress();
         Log.Note($"StartNewTournaments {newId}");
     }
 
@@ -156,7 +155,6 @@ public sealed class CupLessons(Tournaments2Manager cups)
         if (IsFTUXActivated(Step.Reward))
             ftuxProgress.Reward = true;
         ActivatedFTUX = Step.None;
-        SaveFTUXProgress();
     }
 
     /// <summary>
@@ -199,15 +197,15 @@ public sealed class CupLessons(Tournaments2Manager cups)
     {
         ResetFTUXProgress(NoId);
         ftuxProgress.JoinedCount = resetAll ? 0 : 1;
-        SaveFTUXProgress();
     }
 
     internal void LoadFTUXProgress()
     {
-        if (Json.Read<FtuxProgress>(Stage.Settings.GetString(FtuxKey)) is not { } stored)
+        var known = Json.Read<FtuxProgress>(Stage.Settings.GetString(FtuxKey));
+        SavedRecords.Keep(FtuxKey, () => ftuxProgress, _ => SaveFTUXProgress());
+        if (known is not { } stored)
         {
             ResetFTUXProgress(NoId);
-            SaveFTUXProgress();
             Log.Note("Tournament FTUX Progress No Found");
             return;
         }
@@ -231,7 +229,6 @@ public sealed class CupLessons(Tournaments2Manager cups)
             return;
 
         ftuxProgress.Ended = NoId;
-        SaveFTUXProgress();
     }
 
     internal void CountTowardsLeaderboardFTUX(Tournament2Data cup)

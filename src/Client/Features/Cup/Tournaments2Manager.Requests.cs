@@ -129,7 +129,6 @@ public partial class Tournaments2Manager
         cup?.ParseLeaderboard(standings, isLocalData: false);
         if (cup is { IsRewardClaimed: true } or { HasRows: false })
             Lessons.ForgetEndedTournament(eventId); // claimed elsewhere, or the player has changed with a restore
-        Save();
         return cup;
     }
 
@@ -163,7 +162,6 @@ public partial class Tournaments2Manager
                 ScoresOf(eventId).Acknowledge();
             else
                 ScoresOf(eventId).Fail();
-            Save();
             PostNotificationUpdate();
         }
     }

@@ -143,7 +143,6 @@ public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
         cup.IsRewardClaimed = true;
         Unconfirmed = [.. Unconfirmed, cup.EventUid!];
         Lessons.ForgetEndedTournament(eventId);
-        Save();
 
         KLVGiftRewardManager.CollectRewards(prize, GiftRewardSource.Tournaments2);
         var source = KLVGiftRewardManager.GetRewardSourceTracking(GiftRewardSource.Tournaments2);
@@ -219,6 +218,9 @@ public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
             where data.FindText("event_type") != null && data.FindText("id") != null
             select new Tournament2Data(data, isLocalData: true),
         ];
+        SavedRecords.Keep(
+            CacheKey, () => activeTournamentsList,
+            cups => Stage.Settings.SetString(CacheKey, Json.Write(cups.ConvertAll(cup => cup.ToCache()))));
         Lessons.LoadFTUXProgress();
         ChoosePrimary();
     }
@@ -302,7 +304,6 @@ public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
         foreach (var cup in activeTournamentsList.Where(IsHistory).ToList())
             Forget(cup.EventUid!);
         ChoosePrimary();
-        Save();
         activeTournamentsList.FindAll(cup => cup is { PlayerLevelGroup: > 0, IsRewardClaimed: false })
             .ForEach(GetTournamentRewards);
         if (Primary is not { EventUid: { } id } primary || !primary.CanPlayerJoin() || !Lessons.IsNewTournament(id))
@@ -371,7 +372,6 @@ public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
         Forget(eventId);
         Lessons.ForgetEndedTournament(eventId);
         ChoosePrimary();
-        Save();
     }
 
     void PostNotificationUpdate()
@@ -380,7 +380,4 @@ public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
         if (Primary is { } cup)
             CupReminders.ScheduleLPNs(cup);
     }
-
-    void Save() =>
-        Stage.Settings.SetString(CacheKey, Json.Write(activeTournamentsList.ConvertAll(cup => cup.ToCache())));
 }

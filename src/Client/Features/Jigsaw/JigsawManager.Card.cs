@@ -61,7 +61,6 @@ public sealed partial class JigsawManager
         CloseTip();
         ShowingFTUX = false;
         CurrentJigsawProgress?.Ftux = true;
-        SaveAll();
     }
 
     IEnumerator ShowTipInAPause()

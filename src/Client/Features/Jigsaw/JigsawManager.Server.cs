@@ -69,7 +69,6 @@ public sealed partial class JigsawManager
         }
 
         ActivatedJigsawEvent = run;
-        SaveAll();
         if (CheckForNewEvent())
             TryStartEvent();
     }
@@ -87,6 +86,10 @@ public sealed partial class JigsawManager
         // Pieces are only handed out while there is a window of levels, so a missing one is replaced.
         if (jigsawLevelWindowConfig == null && Joined is { Completed: false } && ActivatedJigsawEvent!.IsPlayable)
             jigsawLevelWindowConfig = JigsawLevelWindowConfig.InitLevelWindow(ActivatedJigsawEvent, Joined);
+        SavedRecords.Keep(
+            PLAYERPREFS_JIGSAW_EVENT,
+            () => (ActivatedJigsawEvent, CurrentJigsawProgress, jigsawLevelWindowConfig, jigsawEndedProgress),
+            _ => SaveAll());
 
         JsonDictionary? Members(string key) => Json.ReadObject(stored.GetString(key)) is { } read ? new(read) : null;
     }

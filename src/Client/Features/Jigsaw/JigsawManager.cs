@@ -124,14 +124,12 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
 
         if (window.OnLevelCompleted())
             window.NextLevelWindow(ActivatedJigsawEvent!, progress);
-        SaveAll();
     }
 
     public void JigsawPuzzleCollected(int pieceIndex)
     {
         jigsawLevelWindowConfig?.PieceCollected(pieceIndex);
         CurrentJigsawProgress?.PieceCollected(pieceIndex);
-        SaveAll();
         JigsawTrack("Piece Collect", ActivatedJigsawEvent);
         GenericEventsManager.Instance?.RefreshGenericEventButtonNotif();
         ScheduleEventLPN();
@@ -150,7 +148,6 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
     {
         foreach (var piece in pieces)
             CurrentJigsawProgress?.PieceRevealed(piece);
-        SaveAll();
         GenericEventsManager.Instance?.RefreshGenericEventButtonNotif();
     }
 
@@ -185,7 +182,6 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
         CurrentJigsawProgress = null;
         jigsawLevelWindowConfig = null;
         jigsawEndedProgress = null;
-        SaveAll();
     }
 
     public void Hack_CompletePuzzle()
@@ -195,7 +191,6 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
 
         foreach (var piece in progress.PiecesProgress.Values)
             piece.Collected = piece.Revealed = true;
-        SaveAll();
         TryShowPuzzleSolved();
     }
 
@@ -252,7 +247,6 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
             ftux: CurrentJigsawProgress?.Ftux == true);
         CurrentJigsawProgress.Prize = TunedPrize() ?? 0;
         jigsawLevelWindowConfig = JigsawLevelWindowConfig.InitLevelWindow(run, CurrentJigsawProgress);
-        SaveAll();
     }
 
     void TryStartEvent()
@@ -268,7 +262,6 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
     void PlacePieces(JigsawLevelWindowConfig window)
     {
         window.UpdatePuzzlePiecesForLevel(App.Player.Level, FreeWords());
-        SaveAll();
         PopulatePuzzlePieces();
     }
 
@@ -296,7 +289,6 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
     {
         JigsawTrack("Start", ActivatedJigsawEvent);
         CurrentJigsawProgress!.Started = true;
-        SaveAll();
         if (IsInNormalGameplay)
             PopulatePuzzlePieces();
         ScheduleEventLPN();
@@ -317,7 +309,6 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
         jigsawLevelWindowConfig = null;
         jigsawEndedProgress = new(CurrentJigsawProgress, eventData);
         LocalNotificationsPlugin.KillNotification(NotificationType.JIGSAW_PUZZLE); // nothing is left to remind of
-        SaveAll();
     }
 
     void ScheduleEventLPN()

@@ -106,20 +106,12 @@ public sealed class EMGPortraitCollectionController : MonoSingleton<EMGPortraitC
         }
 
         period.CollectionCompleted = Data.IsCollectionFullyUnlocked(collection);
-        SaveProgress();
+        inactiveCollectionProgress[collection] = period.StarsCollected;
     }
 
-    public void OnProgressSeen()
-    {
-        CurrentProgress?.ShowUnlockedPortrait = false;
-        SaveProgress();
-    }
+    public void OnProgressSeen() => CurrentProgress?.ShowUnlockedPortrait = false;
 
-    public void OnEventStartSeen()
-    {
-        CurrentProgress?.HasStartedInstance = true;
-        SaveProgress();
-    }
+    public void OnEventStartSeen() => CurrentProgress?.HasStartedInstance = true;
 
     protected override void InitMonoSingleton()
     {
@@ -127,6 +119,10 @@ public sealed class EMGPortraitCollectionController : MonoSingleton<EMGPortraitC
             Json.Read<Dictionary<string, int>>(CPlayerPrefs.GetString(COLLECTION_INACTIVE_DATA, "{}")) ?? [];
         var stored = Json.Read<EMGPortraitProgress>(CPlayerPrefs.GetString(COLLECTION_ACTIVE_DATA, "{}"));
         CurrentProgress = Find(stored?.ChosenCollection) == null ? null : stored;
+        SavedRecords.Keep(COLLECTION_ACTIVE_DATA, () => CurrentProgress,
+            period => CPlayerPrefs.SetString(COLLECTION_ACTIVE_DATA, Json.Write(period)));
+        SavedRecords.Keep(COLLECTION_INACTIVE_DATA, inactiveCollectionProgress,
+            progress => CPlayerPrefs.SetString(COLLECTION_INACTIVE_DATA, Json.Write(progress)));
     }
 
     protected override void OnStart()
@@ -167,16 +163,5 @@ public sealed class EMGPortraitCollectionController : MonoSingleton<EMGPortraitC
             ChosenCollection = chosen,
             StarsCollected = GetCollectionCurrentProgress(chosen),
         };
-        SaveProgress();
-    }
-
-    void SaveProgress()
-    {
-        if (CurrentProgress is not { } period)
-            return;
-
-        inactiveCollectionProgress[period.ChosenCollection] = period.StarsCollected;
-        CPlayerPrefs.SetString(COLLECTION_INACTIVE_DATA, Json.Write(inactiveCollectionProgress));
-        CPlayerPrefs.SetString(COLLECTION_ACTIVE_DATA, Json.Write(period));
     }
 }

@@ -22,7 +22,9 @@ public sealed class TZPortraitDataController : MonoSingleton<TZPortraitDataContr
 
     static bool HasId => !string.IsNullOrWhiteSpace(App.Player.Id);
 
-    Dictionary<string, List<string>> ProgressData => field ??= LoadProgressData();
+    Dictionary<string, List<string>> ProgressData => field ??= SavedRecords.Keep(
+        COLLECTION_KEY, LoadProgressData(),
+        progress => CPlayerPrefs.SetString(COLLECTION_KEY, Json.Write(progress)));
 
     public static List<string> GetPortraitNamesByCollection(string collection) =>
         [.. Find(collection)?.ProgressPortraits ?? []];
@@ -51,7 +53,6 @@ public sealed class TZPortraitDataController : MonoSingleton<TZPortraitDataContr
             return;
 
         ProgressData[collection].Add(next);
-        SaveProgressData();
         App.Player.TrackNonCoinReward("Portrait Complete");
         if (IsCollectionFullyUnlocked(collection))
             App.Player.TrackNonCoinReward("Portrait Collection Complete");
@@ -68,8 +69,6 @@ public sealed class TZPortraitDataController : MonoSingleton<TZPortraitDataContr
 
     protected override void OnStart()
     {
-        if (!CPlayerPrefs.HasKey(COLLECTION_KEY))
-            SaveProgressData();
         Bus.Hear(Notifications.OnServerSync, OnServerSync);
         SceneDictator.Instance.OnSceneLoaded.Add(_ => OnServerSync());
         GetCollection();
@@ -82,8 +81,6 @@ public sealed class TZPortraitDataController : MonoSingleton<TZPortraitDataContr
         return MyCollections.ToDictionary(one => one.CollectionName, one =>
             (stored.GetList(one.CollectionName) ?? []).Select(id => $"{id}").Intersect(one.ProgressPortraits).ToList());
     }
-
-    void SaveProgressData() => CPlayerPrefs.SetString(COLLECTION_KEY, Json.Write(ProgressData));
 
     /// <summary>Asks for the collections again, since a new player has no id before the first sync.</summary>
     void OnServerSync()
@@ -137,7 +134,6 @@ public sealed class TZPortraitDataController : MonoSingleton<TZPortraitDataContr
             ours.AddRange([.. theirs.Except(ours)]);
         }
 
-        SaveProgressData();
         var then = OnDataUpdatedFromServer;
         HasGottenServerData = true;
         OnDataUpdatedFromServer = null;

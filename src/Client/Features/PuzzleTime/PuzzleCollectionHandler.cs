@@ -54,7 +54,6 @@ public sealed partial class PuzzleCollectionHandler : TZEventHandler, IPrizeEven
         eventProgress.LastMode = PlayingLevel.CurrentGameplayMode;
         eventProgress.LastModeSecondaryId = PackId;
         eventProgress.LevelInterval = GetLevelInterval();
-        eventProgress.Save();
     }
 
     public void ShowPuzzleProgressPopup() => Queue<TZPuzzleProgressPopup>();
@@ -76,7 +75,6 @@ public sealed partial class PuzzleCollectionHandler : TZEventHandler, IPrizeEven
             Log.Warning($"Player ID: {App.Player.Id}");
 
         base.Init(record);
-        eventProgress.Load();
         if (record.Type != PUZZLE_COLLECTION_EVENT_ID)
         {
             Log.Error($"Attempting to update Handler with non-matching event type: {record}");
@@ -89,6 +87,7 @@ public sealed partial class PuzzleCollectionHandler : TZEventHandler, IPrizeEven
             PuzzleCollectionEventServerTimeStamp = $"{record.ServerTimestamp}";
         }
 
+        eventProgress.Load();
         InitPuzzleCollectionInfo(record.Economy);
         KeepRolledPiece(); // the game ended before the player had decided
         if (IsEventValid() && !IsEventExpired)
@@ -133,7 +132,6 @@ public sealed partial class PuzzleCollectionHandler : TZEventHandler, IPrizeEven
     {
         LevelIsReset = false;
         eventProgress.LevelsLapsed += levelsProgressed;
-        eventProgress.Save();
 
         var hasPiece = Board.ObtainedPuzzlePiece && eventProgress.LastLevel == App.Player.Level - levelsProgressed;
         Board.ResetPuzzleLevelUI();

@@ -41,6 +41,7 @@ public sealed class PuzzleCollectionV2_EventProgress
         LevelInterval = Stored.Number(IntervalKey);
         LastModeSecondaryId = Stored.Text(PackKey);
         LastMode = (GameplayMode)Stored.Number(ModeKey, (int)GameplayMode.NormalProgression);
+        SavedRecords.Keep(LevelKey, this, _ => Save());
     }
 
     public void Save()

@@ -104,7 +104,6 @@ public sealed partial class CorrectSpellingManager
                 DownLoadQuestionImage(question);
         }
 
-        Save();
 
         static CorrectSpellingQuestionData? Read(JsonDictionary from) =>
             int.TryParse(from.GetSafeString("id", "0"), out var id) &&

@@ -95,7 +95,6 @@ public sealed partial class CorrectSpellingManager : MonoSingleton<CorrectSpelli
         CurrentMiniGameLevel++;
         CurrentQuestionIndex += quiz.Questions.Count;
         quiz.Questions.ForEach(Forget);
-        Save();
 
         quiz.Questions = [];
         quiz.CurrentQuestion = null;
@@ -183,7 +182,11 @@ public sealed partial class CorrectSpellingManager : MonoSingleton<CorrectSpelli
         NextPlayGameLevel = Stage.Settings.GetInt(NextLevelKey, App.Player.Level);
         CurrentQuestionIndex = Math.Max(Stage.Settings.GetInt(QuestionKey), 1);
         LoadQuestions();
-        Save(); // levels are counted from now on, even if no question ever arrives
+        // Levels are counted from now on, even if no question ever arrives.
+        SavedRecords.Keep(
+            NextLevelKey,
+            () => ((CurrentMiniGameLevel, NextPlayGameLevel, CurrentQuestionIndex), questionsDataDic, language),
+            _ => Save());
 
         SettingsHandler.Instance.SubscribeFeature(
             FeatureSettingsIds.correct_spelling, OnCorrectSpellMiniGameUpdateFromServer);

@@ -31,12 +31,9 @@ public sealed class WordHuntProgress
             progress.LevelCache.AddRange(PlainLists.GetTexts(CACHE_COLLECTED_WORDS_KEY));
         else
             progress = new() { Id = run };
-        return SavedRecords.Keep(Key, progress, _ => progress.Save());
-    }
-
-    void Save()
-    {
-        PlainLists.SetTexts(CACHE_COLLECTED_WORDS_KEY, LevelCache);
-        CPlayerPrefs.SetString(Key, Json.Write(this));
+        SavedRecords.Keep(
+            CACHE_COLLECTED_WORDS_KEY, progress.LevelCache,
+            words => PlainLists.SetTexts(CACHE_COLLECTED_WORDS_KEY, words));
+        return SavedRecords.Keep(Key, progress, _ => CPlayerPrefs.SetString(Key, Json.Write(progress)));
     }
 }

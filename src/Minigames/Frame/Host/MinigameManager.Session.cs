@@ -72,7 +72,6 @@ public partial class MinigameManager
     {
         var reward = RewardDue;
         CurrentPlayerData.CheckpointsReached = 0;
-        SaveCurrentPlayerData();
         CurrencyController.CreditBeforeShow(reward, $"MG {CurrentMinigameName} REWARD");
         return reward;
     }
@@ -115,7 +114,6 @@ public partial class MinigameManager
     {
         CurrentPlayerData.RankIndex = Math.Clamp(rank, 0, Ranks.Count - 1);
         CurrentPlayerData.CheckpointLevel = checkpoint;
-        SaveCurrentPlayerData();
         HandleGameRestart();
     }
 

@@ -221,7 +221,10 @@ public sealed partial class MinigameManager : MonoSingleton<MinigameManager>, IR
     void LoadCurrentPlayerData()
     {
         isCounted = false;
-        CurrentPlayerData = MinigamePlayerData.Load(CurrentMinigameId);
+        var data = CurrentPlayerData = MinigamePlayerData.Load(CurrentMinigameId);
+        var id = CurrentMinigameId;
+        SavedRecords.Keep(
+            id, () => (data.RankIndex, data.CheckpointLevel, data.CheckpointsReached), _ => data.Save(id));
         CurrentPlayerLevel = GetCurrentRank.RankLevel + Math.Max(CurrentPlayerData.CheckpointLevel, KeptContinue);
         Changed?.Invoke();
     }
@@ -244,7 +247,6 @@ public sealed partial class MinigameManager : MonoSingleton<MinigameManager>, IR
             CurrentPlayerLevel = GetCurrentRank.RankLevel;
         }
 
-        SaveCurrentPlayerData();
         return ranksUp ? MinigamesUIController.ShowRankup : MinigamesUIController.ShowCheckpoint;
     }
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json.Serialization;
 
 namespace Glyphora.Client.Features.Cup;
 
@@ -28,7 +29,7 @@ public class Tournament2Data
     public float EntryCooldownMins { get; set; } = -1;
 
     /// <summary>The prizes, by place. The first place has the index 0. They aren't stored.</summary>
-    public List<List<GiftReward>>? Rewards { get; set; }
+    [JsonIgnore] public List<List<GiftReward>>? Rewards { get; set; }
 
     public int TournamentPlayerId { get; set; }
     public List<Tournament2LeaderboardEntry>? Leaderboard { get; set; }

@@ -37,17 +37,9 @@ public sealed class Outbox
 
     public IReadOnlyList<ChallengeUpdate> Waiting => waiting;
 
-    public void Add(ChallengeUpdate update)
-    {
-        waiting.Add(update);
-        Save();
-    }
+    public Outbox() => SavedRecords.Keep(Key, waiting);
 
-    public void Remove(ChallengeUpdate update)
-    {
-        waiting.Remove(update);
-        Save();
-    }
+    public void Add(ChallengeUpdate update) => waiting.Add(update);
 
-    void Save() => Stage.Settings.SetString(Key, Json.Write(waiting));
+    public void Remove(ChallengeUpdate update) => waiting.Remove(update);
 }

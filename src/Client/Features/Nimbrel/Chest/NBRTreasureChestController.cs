@@ -41,7 +41,6 @@ public sealed class NBRTreasureChestController : MonoSingleton<NBRTreasureChestC
     {
         CurrentStars += level.TotalStars;
         TotalRewards += level.CollectedChestRewards;
-        Save();
     }
 
     /// <param name="stars">Negative to take them away.</param>
@@ -49,7 +48,6 @@ public sealed class NBRTreasureChestController : MonoSingleton<NBRTreasureChestC
     {
         CurrentStars = Math.Max(0, CurrentStars + stars);
         Track(stars);
-        Save();
     }
 
     /// <summary>Adds the stars for a video. Those of the level are in the chest already.</summary>
@@ -57,7 +55,6 @@ public sealed class NBRTreasureChestController : MonoSingleton<NBRTreasureChestC
     {
         CurrentStars += Econ.StarsPerVideo;
         Track(levelStars, incentiveVideoReward: true);
-        Save();
     }
 
     /// <summary>Tells the analytics how many stars a level has brought.</summary>
@@ -71,11 +68,7 @@ public sealed class NBRTreasureChestController : MonoSingleton<NBRTreasureChestC
             incentiveVideoReward ? new Dictionary<string, object?> { ["Base Award"] = stars } : null);
     }
 
-    public void AddChestReward(int rewards)
-    {
-        TotalRewards += rewards;
-        Save();
-    }
+    public void AddChestReward(int rewards) => TotalRewards += rewards;
 
     /// <summary>Draws the prizes of a full chest, though never all that are in the table.</summary>
     /// <returns>Coins first, then pictures; nothing unless the chest is full.</returns>
@@ -104,7 +97,6 @@ public sealed class NBRTreasureChestController : MonoSingleton<NBRTreasureChestC
         ResetProgress();
         if (!Stage.Settings.HasKey(TREASURE_CHEST_FTUX_KEY))
             Stage.Settings.SetInt(TREASURE_CHEST_FTUX_KEY, PlayerLevel);
-        Save();
 
         var coins = rewards.Where(reward => reward.CollectionItem is null or { IsCompleted: true })
             .Sum(reward => reward.Amount);
@@ -115,13 +107,14 @@ public sealed class NBRTreasureChestController : MonoSingleton<NBRTreasureChestC
         }
     }
 
-    /// <summary>Begins a new chest, without saving that.</summary>
+    /// <summary>Begins a new chest.</summary>
     public void ResetProgress() => (CurrentStars, TotalRewards) = (0, 1);
 
     protected override void InitMonoSingleton()
     {
         Bus.Hear(Notifications.OnServerSync, OnServerSync);
         Load();
+        SavedRecords.Keep(TREASURE_CHEST_KEY, () => (CurrentStars, TotalRewards), _ => Save());
     }
 
     /// <summary>Reads the chest from the server's record, if this device has none yet.</summary>
@@ -148,6 +141,9 @@ public sealed class NBRTreasureChestController : MonoSingleton<NBRTreasureChestC
 
     void Save()
     {
+        if ((CurrentStars, TotalRewards) == (0, 1) && !Stage.Settings.HasKey(TREASURE_CHEST_KEY))
+            return; // the server may know of a chest that isn't empty
+
         var text = Json.Write(new Dictionary<string, object?>
         {
             ["c_stars"] = CurrentStars,

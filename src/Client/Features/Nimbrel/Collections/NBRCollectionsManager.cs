@@ -60,7 +60,6 @@ public sealed class NBRCollectionsManager : MonoSingleton<NBRCollectionsManager>
             return;
 
         collection.ItemProgression[place]++;
-        SaveToJson();
     }
 
     /// <summary>Whether giving up the level costs the player pictures of this collection.</summary>
@@ -73,7 +72,6 @@ public sealed class NBRCollectionsManager : MonoSingleton<NBRCollectionsManager>
             return;
 
         Array.Clear(collection.ItemProgression);
-        SaveToJson();
     }
 
     /// <summary>Draws a picture for the star chest, of any collection.</summary>
@@ -83,11 +81,7 @@ public sealed class NBRCollectionsManager : MonoSingleton<NBRCollectionsManager>
         return new(collection.ImageSetIndex, collection.GetRandomItemIndex(), collection.IsCompleted);
     }
 
-    public void CompletedFtux()
-    {
-        FtuxShown = true;
-        SaveToJson();
-    }
+    public void CompletedFtux() => FtuxShown = true;
 
     /// <summary>The first collection whose prize waits, or -1.</summary>
     public int GetCompletedCollectionIndex() =>
@@ -102,7 +96,6 @@ public sealed class NBRCollectionsManager : MonoSingleton<NBRCollectionsManager>
 
         var reward = collection.CoinReward;
         collection.Collected = true;
-        SaveToJson();
         if (reward > 0)
         {
             CurrencyController.CreditBeforeShow(reward, "Collection Reward",
@@ -132,7 +125,6 @@ public sealed class NBRCollectionsManager : MonoSingleton<NBRCollectionsManager>
 
         CurrentBckgIndex = collectionIndex;
         Bus.Post(this, BACKGROUND_CHANGED);
-        SaveToJson();
     }
 
     public bool IsOpen(int collectionIndex) =>
@@ -145,13 +137,14 @@ public sealed class NBRCollectionsManager : MonoSingleton<NBRCollectionsManager>
 
         for (var i = 0; i < copies.Length; i++)
             copies[i]++;
-        SaveToJson();
     }
 
     protected override void InitMonoSingleton()
     {
-        Collections = [.. NBRDataController.ImageSets.Select(set => new NBRCollection(set))];
+        var all = NBRDataController.ImageSets.Select(set => new NBRCollection(set)).ToList();
+        Collections = all;
         LoadFromJson();
+        SavedRecords.Keep(COLLECTIONS_KEY, () => (all, CurrentBckgIndex, FtuxShown), _ => SaveToJson());
     }
 
     protected override void OnDestroy()

@@ -103,6 +103,7 @@ public class OSLProgressiveIAPHandler : TZEventHandler
             ? [.. kept.Select(each => Json.As<int>(each) ?? 0)]
             : TunedLevels;
         LoadExtraPersistentData(stored);
+        SavedRecords.Keep(EVENT_ID, () => (levels, PlayerProgress, Purchased, ExtraData), _ => SaveData());
     }
 
     public override bool IsEventLocal() => true;
@@ -138,11 +139,7 @@ public class OSLProgressiveIAPHandler : TZEventHandler
 
     public override void OnGameButtonPressed(bool connected) => Meta.ShowUGUIMonolith<OSLProgressiveIAPPopup>();
 
-    public override void OnCategoryComplete()
-    {
-        PlayerProgress++;
-        SaveData();
-    }
+    public override void OnCategoryComplete() => PlayerProgress++;
 
     public override void OnLevelCompleteRewardAnimFinished()
     {
@@ -150,12 +147,10 @@ public class OSLProgressiveIAPHandler : TZEventHandler
             Meta.ShowUGUIFlyOut<OSLProgressiveIAPProgressPopup>();
     }
 
-    /// <summary>Books a purchase of this sale. Any other is saved too, because it may change the price group.</summary>
     public override void OnPurchaseCompleted(PurchaseModel purchase)
     {
         var isOurs = purchase.Id.Contains(Marker);
         Purchased |= isOurs;
-        SaveData();
         if (isOurs)
             UpdateProgress();
     }
@@ -164,6 +159,9 @@ public class OSLProgressiveIAPHandler : TZEventHandler
 
     /// <summary>The number of the tier's package.</summary>
     protected virtual int GetCurrentTierIAPIndex(int tier) => tier;
+
+    /// <summary>What <see cref="SaveExtraData"/> depends on.</summary>
+    protected virtual (int Days, float Price) ExtraData => default;
 
     protected virtual void GenerateExtraNewData(Data data) { }
 
@@ -178,7 +176,7 @@ public class OSLProgressiveIAPHandler : TZEventHandler
         levels = TunedLevels;
     }
 
-    protected void SaveData()
+    void SaveData()
     {
         myEventData[LevelsKey] = levels;
         myEventData[ProgressKey] = PlayerProgress;

@@ -85,7 +85,6 @@ public sealed class TZProgressiveIAPHandler : OSLProgressiveIAPHandler
         }
 
         PlayerProgress += levelsProgressed;
-        SaveData();
     }
 
     public override void OnBoardLeft()
@@ -93,6 +92,8 @@ public sealed class TZProgressiveIAPHandler : OSLProgressiveIAPHandler
         if (IsClimbing)
             Meta.ShowUGUIMonolith<OSLProgressiveIAPProgressPopup>();
     }
+
+    protected override (int Days, float Price) ExtraData => (DaysToShowSale, App.Player.LastPurchasePrice);
 
     protected override int GetCurrentTierIAPIndex(int tier) =>
         tier + TopTier * (GetOfferGroupIndex(playerHighestPurchase) - 1);

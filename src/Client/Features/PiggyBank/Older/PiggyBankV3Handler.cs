@@ -77,9 +77,9 @@ public sealed class PiggyBankV3Handler : MonoSingleton<PiggyBankV3Handler>
         var stored = Json.ReadObject(Stage.Settings.GetString(Stored));
         GoldCurrencyGained = Math.Clamp(new JsonDictionary(stored).GetInt(Gained), 0, Room);
         GoldCurrencyPending = 0;
-        if (stored == null)
-            Save();
-        else if (SceneDictator.IsInGameScene)
+        SavedRecords.Keep(Stored, () => GoldCurrencyGained, gained => Stage.Settings.SetString(
+            Stored, Json.Write(new Dictionary<string, object?> { [Gained] = gained })));
+        if (stored != null && SceneDictator.IsInGameScene)
             OnGameSceneBegan();
     }
 
@@ -108,7 +108,6 @@ public sealed class PiggyBankV3Handler : MonoSingleton<PiggyBankV3Handler>
         var add = Math.Min(COIN_INCREMENT_KNOB, Room - GoldCurrencyGained);
         GoldCurrencyGained += add;
         GoldCurrencyPending += add;
-        Save();
     }
 
     public void ClearPendingGold() => GoldCurrencyPending = 0;
@@ -127,7 +126,6 @@ public sealed class PiggyBankV3Handler : MonoSingleton<PiggyBankV3Handler>
 
         PurchasePoint = TrackerPurchasePoints.PiggyBank_New_Chapter;
         ShowPreviewPopup();
-        Save();
         return true;
     }
 
@@ -199,8 +197,6 @@ public sealed class PiggyBankV3Handler : MonoSingleton<PiggyBankV3Handler>
         ? Meta.ShowUGUIFlyOut<PiggyBankV3Popup>()
         : TZWindowManager.Instance?.ShowUGUIMonolith<PiggyBankV3Popup>(showNext);
 
-    static void Write(string text) => Stage.Settings.SetString(Stored, text);
-
     void OnServerSync() => ReadFromKnobs();
 
     void OpenFrom(TrackerPurchasePoints point)
@@ -219,14 +215,7 @@ public sealed class PiggyBankV3Handler : MonoSingleton<PiggyBankV3Handler>
     {
         GoldCurrencyGained = gained;
         GoldCurrencyPending = 0;
-        Save();
     }
 
-    void Clear()
-    {
-        GoldCurrencyGained = GoldCurrencyPending = 0;
-        Write("");
-    }
-
-    void Save() => Write(Json.Write(new Dictionary<string, object?> { [Gained] = GoldCurrencyGained }));
+    void Clear() => GoldCurrencyGained = GoldCurrencyPending = 0;
 }

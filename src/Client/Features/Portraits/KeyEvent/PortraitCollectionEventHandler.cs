@@ -38,7 +38,7 @@ public sealed class PortraitCollectionEventHandler : TZEventHandler
             currentCollection = stored.GetSafeString("collection");
         }
 
-        SaveData();
+        SavedRecords.Keep(EVENT_ID, () => CurrentKeys, _ => SaveData());
     }
 
     public override void OnGameSceneInit() => Play(Key.InitializeKeyPiece);
@@ -84,11 +84,7 @@ public sealed class PortraitCollectionEventHandler : TZEventHandler
             turn();
     }
 
-    void CollectKey()
-    {
-        CurrentKeys++;
-        SaveData();
-    }
+    void CollectKey() => CurrentKeys++;
 
     void SaveData()
     {
