@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Minigames.WordDrop;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Glyphora.Client.Features.LiveEvents;
 using Glyphora.Client.Painters;
 using SkiaSharp;
 

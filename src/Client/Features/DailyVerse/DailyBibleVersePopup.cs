@@ -1,4 +1,3 @@
-using Glyphora.Client.Features.LiveEvents;
 using Glyphora.Client.Painters;
 using SkiaSharp;
 

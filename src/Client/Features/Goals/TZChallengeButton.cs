@@ -1,5 +1,3 @@
-using Glyphora.Client.Features.LiveEvents;
-
 namespace Glyphora.Client.Features.Goals;
 
 /// <summary>

@@ -2,7 +2,6 @@ using System.Collections;
 using System.Numerics;
 using Glyphora.Client.Features.Clubs;
 using Glyphora.Client.Features.Goals;
-using Glyphora.Client.Features.LiveEvents;
 using Glyphora.Client.Painters;
 using SkiaSharp;
 using static Glyphora.Client.Features.Milestones.NewUserMilestonesUiState;

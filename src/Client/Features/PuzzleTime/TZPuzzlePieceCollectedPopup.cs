@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Glyphora.Client.Features.LiveEvents;
 using Glyphora.Client.Features.Offers;
 using Glyphora.Client.Features.Store;
 using SkiaSharp;

@@ -1,6 +1,5 @@
 using System.Collections;
 using Glyphora.Client.Features.Clubs;
-using Glyphora.Client.Features.LiveEvents;
 using static Glyphora.Client.Features.TierTournaments.TournamentsEconomy;
 
 namespace Glyphora.Client.Features.TierTournaments;

@@ -109,7 +109,7 @@ public sealed class MinigameRankProgressBar
             .Call(() =>
             {
                 MinigameAudioController.PlayGameSpecificSound("FlagPlanted");
-                Client.Features.LiveEvents.Sparks.Burst(flag, reach: 1.4f);
+                Sparks.Burst(flag, reach: 1.4f);
             })
             .Append(flag.PunchRotation(14, 0.6f, vibrato: 4));
     }

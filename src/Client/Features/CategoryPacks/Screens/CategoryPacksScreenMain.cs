@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Glyphora.Client.Features.LiveEvents;
 using Glyphora.Client.Painters;
 using SkiaSharp;
 

@@ -98,7 +98,7 @@ public sealed class Tournaments2Button : Component
     public Sequence TrophyGlowExplosion()
     {
         LightAppear();
-        LiveEvents.Sparks.Burst(Object, reach: 1.5f);
+        Sparks.Burst(Object, reach: 1.5f);
         return Object.Sequence()
             .Append(Object.Grow(1.1f, 0.26f, Soft)).Join(rankLabelScale.Grow(2, 0.33f, Soft))
             .Call(ShowPresentRank).Wait(0.2f)

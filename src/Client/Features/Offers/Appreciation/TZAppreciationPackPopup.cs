@@ -1,5 +1,4 @@
 using System.Collections;
-using Glyphora.Client.Features.LiveEvents;
 using Glyphora.Client.Features.Store;
 using Glyphora.Client.Painters;
 using SkiaSharp;

@@ -1,6 +1,5 @@
 using System.Collections;
 using Glyphora.Client.Features.Ads;
-using Glyphora.Client.Features.LiveEvents;
 using Glyphora.Client.Painters;
 using static Glyphora.Client.Features.Offers.OSLProgressiveIAPHandler;
 

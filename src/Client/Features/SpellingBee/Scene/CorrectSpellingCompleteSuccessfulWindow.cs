@@ -117,7 +117,7 @@ public sealed class CorrectSpellingCompleteSuccessfulWindow : Component
 
         prize.IsOn = true;
         prize.Fade(1, 0.2f, from: 0);
-        stack.Grow(1, 0.35f, Ease.OutBack, from: 0).Then(() => LiveEvents.Sparks.Burst(stack, reach: 2));
+        stack.Grow(1, 0.35f, Ease.OutBack, from: 0).Then(() => Sparks.Burst(stack, reach: 2));
         bee.MoveX(-263, 0.45f, Ease.OutBack);
     }
 

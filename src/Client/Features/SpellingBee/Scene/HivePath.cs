@@ -58,7 +58,7 @@ sealed class HivePath
     public Sequence GoHome() => Bee.Sequence()
         .Insert(0.7f, beeHiveLight.Fade(1, 0.2f))
         .Call(() => Sound.Play("SpellBeeBeeGoestoHive"), at: 0.7f)
-        .Call(() => LiveEvents.Sparks.Burst(Hive), at: 0.7f)
+        .Call(() => Sparks.Burst(Hive), at: 0.7f)
         .Insert(0.8f, Bee.Turn(-19, 0.2f))
         .Append(Bee.Turn(4, 0.17f))
         .Append(Bee.Turn(0, 0.2f))

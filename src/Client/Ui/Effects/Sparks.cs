@@ -1,9 +1,9 @@
 using Glyphora.Client.Painters;
 using SkiaSharp;
 
-namespace Glyphora.Client.Features.LiveEvents;
+namespace Glyphora.Client;
 
-/// <summary>A spray of golden stars, for the moment in which an event makes progress or pays.</summary>
+/// <summary>A spray of golden stars, for the moment in which something makes progress or pays.</summary>
 public static class Sparks
 {
     /// <param name="reach">How far the stars fly. 1 is right for a pill's picture.</param>
