@@ -1,4 +1,3 @@
-using Glyphora.Client.Features.Reminders;
 using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client.Features.Ads;
@@ -113,14 +112,6 @@ public sealed partial class AdsUIController : MonoSingleton<AdsUIController>
     protected override void OnPause(bool paused)
     {
         ToggleIncentivizedButton();
-        if (TrackingComponent.LastIntent == AppPauseIntent.Ads)
-        {
-            if (paused)
-                TZGenericNotificationsManager.Instance?.SendPostAdNotification();
-            else
-                TZGenericNotificationsManager.CancelPostAdNotification();
-        }
-
         if (!paused && TrackingComponent.LastIntent == AppPauseIntent.None &&
             !InAppPurchasesManager.InPurchaseIntent && Meta.CanShowUnPauseInterstitial)
             ShowInterstitial(InterstitialContext.OnMinimize);

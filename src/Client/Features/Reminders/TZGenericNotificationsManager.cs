@@ -173,6 +173,14 @@ public sealed partial class TZGenericNotificationsManager : MonoSingleton<TZGene
 
     protected override void OnPause(bool paused)
     {
+        if (TrackingComponent.LastIntent == AppPauseIntent.Ads)
+        {
+            if (paused)
+                SendPostAdNotification();
+            else
+                CancelPostAdNotification();
+        }
+
         if (paused)
             pauseDT = DeviceNow;
         else if (DeviceNow - pauseDT >= LongAbsence)
