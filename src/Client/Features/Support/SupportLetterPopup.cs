@@ -1,4 +1,3 @@
-using Glyphora.Client.Features.Help;
 using Glyphora.Client.Painters;
 using TextField = Glyphora.Engine.TextField;
 

@@ -2,7 +2,7 @@ using Glyphora.Client.Painters;
 using SkiaSharp;
 using static Glyphora.Client.Painters.Palette;
 
-namespace Glyphora.Client.Features.Help;
+namespace Glyphora.Client.Features.Support;
 
 /// <summary>The picture of the help menu: an owl in a moonlit orchard.</summary>
 static class OwlView
