@@ -18,6 +18,9 @@ public sealed class Reports
 
     /// <summary>Raised for the "End Session" report when the player leaves.</summary>
     public Happening<Dictionary<string, object?>> OnReportingSessionEnd { get; } = new("reporting a session's end");
+
+    /// <summary>Raised for the report of what the player has done for their club on a day.</summary>
+    public Happening<Dictionary<string, object?>> OnReportingClubDay { get; } = new("reporting a day in the club");
 }
 
 public sealed record PurchaseReport(PurchaseModel Purchase, Dictionary<string, object?> Properties);

@@ -1,5 +1,3 @@
-using Glyphora.Client.Features.Identity;
-
 namespace Glyphora.Minigames.WordJumble;
 
 /// <summary>Mixes the letters of a word. Players read them as a row, which must not be a foul word.</summary>

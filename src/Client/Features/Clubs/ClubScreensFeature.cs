@@ -1,5 +1,3 @@
-using Glyphora.Client.Features.Identity;
-
 namespace Glyphora.Client.Features.Clubs;
 
 /// <summary>The clubs' screens, and the buttons that lead to them.</summary>

@@ -1,5 +1,4 @@
 using System.Collections;
-using Glyphora.Client.Features.Identity;
 using static Glyphora.Client.EncodableModel;
 using static Glyphora.Client.Features.Clubs.GuildStateChange;
 using static Glyphora.Client.Features.Clubs.LeaguesNotifyType;

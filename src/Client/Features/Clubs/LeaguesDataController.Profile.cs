@@ -1,4 +1,3 @@
-using Glyphora.Client.Features.Identity;
 using Glyphora.Client.Features.Leaderboard;
 
 namespace Glyphora.Client.Features.Clubs;

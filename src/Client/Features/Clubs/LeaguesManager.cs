@@ -1,5 +1,4 @@
 using System.Collections;
-using Glyphora.Client.Features.Identity;
 using Glyphora.Client.Features.Restore;
 
 namespace Glyphora.Client.Features.Clubs;

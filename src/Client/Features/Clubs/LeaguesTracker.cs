@@ -1,5 +1,3 @@
-using Glyphora.Client.Features.Identity;
-using Glyphora.Client.Features.LiveEvents;
 using Report = System.Collections.Generic.Dictionary<string, object?>;
 
 namespace Glyphora.Client.Features.Clubs;
@@ -114,7 +112,7 @@ public static class LeaguesTracker
         report["Total Coin Contribution of Club"] = guild.GetLeagueContributedCoins;
         report["Profile Avatar Changed"] = LastAvatarChange.Date == yesterday;
         report["Profile Name Changed"] = LastNameChange.Date == yesterday;
-        TavroEventsController.Instance?.AppendLeaguesRolloverData(report);
+        Reports.Current.OnReportingClubDay.Raise(report);
         TrackerManager.Instance.Track(Events.LEAGUES_DAILY_ROLLOVER, report);
         FlushDailyData();
     }

@@ -1,7 +1,6 @@
 using System.Collections;
 using Glyphora.Client.Features.Clubs;
 using Glyphora.Client.Features.DailyBonus;
-using Glyphora.Client.Features.Identity;
 using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.Invitations;

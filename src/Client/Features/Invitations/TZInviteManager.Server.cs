@@ -1,4 +1,4 @@
-using Glyphora.Client.Features.Identity;
+using Glyphora.Client.Features.Clubs;
 using Parameters = System.Collections.Generic.Dictionary<string, object?>;
 
 namespace Glyphora.Client.Features.Invitations;

@@ -1,4 +1,4 @@
-using Glyphora.Client.Features.Identity;
+using Glyphora.Client.Features.Clubs;
 
 namespace Glyphora.Client.Features.Leaderboard;
 

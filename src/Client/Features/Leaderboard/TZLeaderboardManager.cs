@@ -1,5 +1,4 @@
 using Glyphora.Client.Features.Clubs;
-using Glyphora.Client.Features.Identity;
 using Parameters = System.Collections.Generic.Dictionary<string, object?>;
 
 namespace Glyphora.Client.Features.Leaderboard;

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Glyphora.Client.Features.Clubs;
-using Glyphora.Client.Features.Identity;
 using Glyphora.Client.Painters;
 using SkiaSharp;
 

@@ -1,5 +1,4 @@
 using Glyphora.Client.Features.Clubs;
-using Glyphora.Client.Features.Identity;
 using Glyphora.Client.Painters;
 using Button = Glyphora.Engine.Button;
 

@@ -107,6 +107,7 @@ public sealed partial class TavroEventsController : IBoardGuest
         flow.OnWindowStateChanged.Add(any => TellAll(handler => handler.OnWindowsStateChange(any)));
         flow.OnReportingGemsSpent.Add(spend => TellAll(handler => handler.AppendGemSpentTracking(spend.Properties)));
         GoldenApplesManager.OnAppleAwarded.Add(OnAppleAwarded);
+        Reports.Current.OnReportingClubDay.Add(AppendLeaguesRolloverData);
 
         var purchases = PurchasesHandler.Current;
         purchases.OnProcessPurchase.Add(OnProcessPurchase);

@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.Clubs;
+
 namespace Glyphora.Client.Features.Milestones;
 
 /// <summary>A hedgehog leads new players through five milestones. The reward for all of them is a portrait.</summary>
@@ -15,6 +17,8 @@ public sealed class MilestonesFeature : Feature
         LevelScreen.Add(LevelEntry.Milestones, NewUserMilestonesButton.AddToLevel);
         Lobby.Add(LobbyEntry.Milestones, NewUserMilestonesButton.AddToLobby);
         AutoPopups.Add(PopupStep.Milestones, () => Milestones?.ShowIntroIfDue() == true);
+        AvatarConfig.Members.IsLastWon = () =>
+            Milestones is null or { IsFeatureActive: true, MilestonesCompleted: true };
         Facts.Tell("milestones", () => Milestones?.CompletedGoals);
     }
 }

@@ -20,6 +20,8 @@ public sealed class PortraitsFeature : Feature
         AddManager<TZPortraitDataController>();
         AddManager<EMGPortraitCollectionController>();
         PortraitArt.Register();
+        AvatarConfig.Members.UnlockedPortraits = () =>
+            TZPortraitDataController.Instance?.GetAllUnlockedPortraits() ?? [];
         Lobby.Add(LobbyEntry.Face, PortraitButtons.BuildEntry);
         Lobby.Add(LobbyEntry.PortraitEvent, PortraitButtons.BuildEvent);
         TavroEventsController.Add<PortraitCollectionEventHandler>(PortraitCollectionEventHandler.EVENT_ID);

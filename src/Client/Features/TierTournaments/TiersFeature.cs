@@ -1,4 +1,4 @@
-using Glyphora.Client.Features.Identity;
+using Glyphora.Client.Features.Clubs;
 
 namespace Glyphora.Client.Features.TierTournaments;
 
@@ -20,6 +20,7 @@ public sealed class TiersFeature : Feature
         FeatureMenu.Add(MenuEntry.Tournaments, TournamentsButton.DescribeMenuItem);
         AutoPopups.Add(PopupStep.TournamentResults, () => TournamentsManager.Instance?.ShowTournamentResults() == true);
         ProfileAvatarManager.Instance.AvatarDisplayModifiers.Add(new TournamentsProfileAvatarDisplayModifier());
+        ProfileAvatarManager.Instance.MeetingPlaces.Add(() => TournamentsManager.IsEnabled);
         Reports.Current.OnReportingUser.Add(Report);
 
         Facts.Tell("tier", () => Current is { } round ? TournamentsEconomy.TierNames[round.TierIndex] : "none");

@@ -1,5 +1,5 @@
 using System.Text.Json.Serialization;
-using Glyphora.Client.Features.Identity;
+using Glyphora.Client.Features.Clubs;
 
 namespace Glyphora.Client.Features.TierTournaments;
 

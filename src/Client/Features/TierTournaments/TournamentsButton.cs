@@ -1,5 +1,4 @@
 using Glyphora.Client.Features.Clubs;
-using Glyphora.Client.Features.Identity;
 
 namespace Glyphora.Client.Features.TierTournaments;
 

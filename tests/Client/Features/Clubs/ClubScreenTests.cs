@@ -1,5 +1,4 @@
 using Glyphora.Client.Features.Clubs;
-using Glyphora.Client.Features.Identity;
 using Glyphora.Client.Features.Milestones;
 using static Glyphora.Client.Tests.SampleClub;
 
@@ -230,6 +229,7 @@ public sealed class ClubScreenTests : WindowFixture
     [Fact]
     public void The_golden_rim_is_offered_once_the_milestones_are_done()
     {
+        Feature.PlugIn(new MilestonesFeature());
         CPlayerPrefs.SetBool("pref_milestone_active", true);
         var milestones = new SceneObject("Milestones").Add<NewUserMilestonesManager>();
         Assert.DoesNotContain(ClubArt.GoldRimmedAvatar, EditProfileAvatarSelectionItem.Offered);

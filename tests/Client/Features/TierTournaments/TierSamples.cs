@@ -1,4 +1,4 @@
-using Glyphora.Client.Features.Identity;
+using Glyphora.Client.Features.Clubs;
 using Glyphora.Client.Features.TierTournaments;
 
 namespace Glyphora.Client.Tests;

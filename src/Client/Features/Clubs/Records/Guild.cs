@@ -1,5 +1,3 @@
-using Glyphora.Client.Features.Identity;
-
 namespace Glyphora.Client.Features.Clubs;
 
 /// <summary>A club. Merging the server's newer record into it keeps its members, requests, chat and log.</summary>

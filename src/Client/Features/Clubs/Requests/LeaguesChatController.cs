@@ -1,4 +1,3 @@
-using Glyphora.Client.Features.Identity;
 using static Glyphora.Client.Features.Clubs.RequestType;
 
 namespace Glyphora.Client.Features.Clubs;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Glyphora.Client.Features.Identity;
 using static Glyphora.Client.Features.Clubs.RequestType;
 using Parameter = (string Name, object? Value);
 

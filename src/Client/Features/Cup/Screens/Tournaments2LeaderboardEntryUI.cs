@@ -1,6 +1,6 @@
 using System.Collections;
 using System.Numerics;
-using Glyphora.Client.Features.Identity;
+using Glyphora.Client.Features.Clubs;
 using Glyphora.Client.Painters;
 using Step = Glyphora.Client.Features.Cup.Tournament2FTUXStep;
 

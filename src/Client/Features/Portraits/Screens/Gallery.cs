@@ -1,5 +1,4 @@
 using Glyphora.Client.Features.Clubs;
-using Glyphora.Client.Features.Identity;
 using Periods = Glyphora.Client.Features.Portraits.EMGPortraitCollectionController;
 
 namespace Glyphora.Client.Features.Portraits;

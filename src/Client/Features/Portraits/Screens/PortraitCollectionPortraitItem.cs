@@ -1,6 +1,5 @@
 using System.Numerics;
 using Glyphora.Client.Features.Clubs;
-using Glyphora.Client.Features.Identity;
 using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.Portraits;

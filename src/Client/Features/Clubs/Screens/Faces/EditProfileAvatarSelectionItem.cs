@@ -1,5 +1,3 @@
-using Glyphora.Client.Features.Identity;
-using Glyphora.Client.Features.Milestones;
 using Glyphora.Client.Painters;
 using SkiaSharp;
 
@@ -21,10 +19,8 @@ public sealed class EditProfileAvatarSelectionItem : Component
     /// <summary>
     /// The faces that the player may choose. The last one is the prize for the milestones, where there are any.
     /// </summary>
-    public static IEnumerable<int> Offered => Enumerable.Range(0, Faces.AvatarSpritesCount - (MayWearLast ? 0 : 1));
-
-    static bool MayWearLast =>
-        NewUserMilestonesManager.Instance is null or { IsFeatureActive: true, MilestonesCompleted: true };
+    public static IEnumerable<int> Offered =>
+        Enumerable.Range(0, Faces.AvatarSpritesCount - (Faces.IsLastWon() ? 0 : 1));
 
     static AvatarConfig Faces => LeaguesUIManager.MemberAvatarHandler;
 

@@ -1,5 +1,3 @@
-using Glyphora.Client.Features.Identity;
-using Glyphora.Client.Features.TierTournaments;
 using Glyphora.Client.Painters;
 using SkiaSharp;
 using static Glyphora.Client.Features.Clubs.ClubKit;
@@ -13,7 +11,8 @@ public sealed class EditProfileButton : Component
 
     public bool IsLevelComplete { get; private init; }
 
-    public static bool ProfileUnlocked() => TournamentsManager.IsEnabled || LeaguesManager.IsUnlocked;
+    public static bool ProfileUnlocked() =>
+        LeaguesManager.IsUnlocked || ProfileAvatarManager.Instance.MeetingPlaces.Exists(isOpen => isOpen());
 
     public static void Build(LobbySpot spot)
     {

@@ -1,5 +1,3 @@
-using Glyphora.Client.Features.Identity;
-using Glyphora.Client.Features.Portraits;
 using static Glyphora.Client.Features.Clubs.ClubKit;
 
 namespace Glyphora.Client.Features.Clubs;
@@ -39,7 +37,8 @@ public sealed class EditProfileFlyout : Popup
 
         foreach (var id in EditProfileAvatarSelectionItem.Offered)
             Add(EditProfileAvatarSelectionItem.Setup(gridTransform, id), OnAvatarClicked);
-        TZPortraitDataController.Instance?.GetAllUnlockedPortraits().ForEach(AddPortrait);
+        foreach (var portrait in AvatarConfig.Members.UnlockedPortraits())
+            AddPortrait(portrait);
     });
 
     /// <summary>Portraits stand before the faces, in the order in which they are added.</summary>

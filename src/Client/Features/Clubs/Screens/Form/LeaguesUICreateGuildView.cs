@@ -1,4 +1,3 @@
-using Glyphora.Client.Features.Identity;
 using Glyphora.Client.Features.Store;
 using Glyphora.Client.Painters;
 using static Glyphora.Client.Features.Clubs.ClubKit;

@@ -1,5 +1,4 @@
 using System.Collections;
-using Glyphora.Client.Features.Identity;
 using static Glyphora.Client.Features.Clubs.ClubKit;
 
 namespace Glyphora.Client.Features.Clubs;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Glyphora.Client.Features.Identity;
 using Glyphora.Client.Painters;
 using SkiaSharp;
 

@@ -1,4 +1,3 @@
-using Glyphora.Client.Features.Identity;
 using Glyphora.Client.Painters;
 using SkiaSharp;
 

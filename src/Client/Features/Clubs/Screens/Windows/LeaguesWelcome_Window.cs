@@ -1,7 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Glyphora.Client.Features.Identity;
-using Glyphora.Client.Features.LiveEvents;
 using static Glyphora.Client.Features.Clubs.ClubKit;
 
 namespace Glyphora.Client.Features.Clubs;

@@ -1,6 +1,4 @@
-using Glyphora.Client.Features.Clubs;
-
-namespace Glyphora.Client.Features.Identity;
+namespace Glyphora.Client.Features.Clubs;
 
 /// <summary>A player in the ranking of a contest, as the server describes them.</summary>
 public abstract class RankedPlayer

@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Features.Identity;
+namespace Glyphora.Client;
 
 /// <summary>
 /// Finds and removes objectionable parts of names. Such a part isn't allowed within another word either, so the list

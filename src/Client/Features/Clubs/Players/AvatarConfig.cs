@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Features.Identity;
+namespace Glyphora.Client.Features.Clubs;
 
 /// <summary>
 /// A set of pictures with ids, for players or for clubs. Players can wear a portrait instead. All pictures are given by
@@ -18,6 +18,12 @@ public sealed class AvatarConfig(string folder, int count)
 
     /// <summary>The clubs' shields.</summary>
     public static AvatarConfig Emblems => Stage.One<Sets>().Emblems;
+
+    /// <summary>Whether the player has won the last face. The feature whose prize it is tells.</summary>
+    public Func<bool> IsLastWon { get; set; } = () => true;
+
+    /// <summary>The portraits that the player may wear. Their feature tells.</summary>
+    public Func<IEnumerable<string>> UnlockedPortraits { get; set; } = () => [];
 
     public List<string> PortraitSprites { get; } = [];
 

@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Features.Identity;
+namespace Glyphora.Client.Features.Clubs;
 
 /// <summary>What players can see of each other. The player's own data is a profile, too.</summary>
 public sealed class Profile : EncodableModel

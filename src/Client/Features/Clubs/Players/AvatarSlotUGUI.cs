@@ -1,6 +1,4 @@
-using Glyphora.Client.Features.Clubs;
-
-namespace Glyphora.Client.Features.Identity;
+namespace Glyphora.Client.Features.Clubs;
 
 /// <summary>Shows the face of a player, with what features add to it.</summary>
 public class AvatarSlotUGUI(Artwork avatarImage) : Component
@@ -49,6 +47,11 @@ public sealed class ProfileAvatarManager
     /// when the first face is shown.
     /// </summary>
     public List<ProfileAvatarDisplayModifier> AvatarDisplayModifiers { get; } = [];
+
+    /// <summary>
+    /// Where others see the player. Once one of these is open, the player may choose their name and face.
+    /// </summary>
+    public List<Func<bool>> MeetingPlaces { get; } = [];
 
     public void AppendAvatarDisplay(AvatarSlotUGUI avatarDisplay, Profile profile)
     {

@@ -1,6 +1,4 @@
-using Glyphora.Client.Features.Clubs;
-
-namespace Glyphora.Client.Features.Identity;
+namespace Glyphora.Client.Features.Clubs;
 
 /// <summary>The name and the face under which the player meets others.</summary>
 public static class SocialManager

@@ -1,7 +1,6 @@
-using Glyphora.Client.Features.Clubs;
 using Glyphora.Client.Painters;
 
-namespace Glyphora.Client.Features.Identity;
+namespace Glyphora.Client.Features.Clubs;
 
 /// <summary>
 /// A row of a ranking: place, face, name and golden currency. The player's own row has a colour of its own.
