@@ -19,6 +19,9 @@ public sealed class ChallengeTask(ChallengeType subject)
     /// <summary>When the goal was last reached. The days in which a goal is open or closed count from then.</summary>
     public DateTime LastCompletedAt { get; set; }
 
+    /// <summary>The coins that a reached goal waits to pay. Null while it isn't reached.</summary>
+    public int? Reward { get; set; }
+
     public bool IsComplete => Progress >= Target;
 
     public float Percent => (float)Math.Clamp(Progress / Target, 0, 1);
@@ -37,6 +40,7 @@ public sealed class ChallengeTask(ChallengeType subject)
             Progress = progress,
             Target = target,
             LastCompletedAt = VLMDateTime.Parse(stored.GetString("lc"), default(DateTime)),
+            Reward = stored.GetInt("rew", -1) is >= 0 and var reward ? reward : null,
         };
     }
 
@@ -50,6 +54,8 @@ public sealed class ChallengeTask(ChallengeType subject)
         };
         if (LastCompletedAt != default)
             stored["lc"] = VLMDateTime.SerializeInvariant(LastCompletedAt);
+        if (Reward != null)
+            stored["rew"] = Reward;
         return stored;
     }
 
@@ -64,5 +70,7 @@ public sealed class ChallengeTask(ChallengeType subject)
             Progress = Target == max ? Progress % Target : Progress - Target;
             Target = Math.Min(Target + increment, max);
         }
+
+        Reward = null;
     }
 }

@@ -25,8 +25,6 @@ public sealed class TZChallengeController : MonoSingleton<TZChallengeController>
 
     public int UnlockLevel => Tuning.UnlockLevel;
 
-    public int ChallengeReward => Tuning.ChallengeReward;
-
     public bool FeatureEnabled => UnlockLevel >= 0 && Meta.GetCurrentLanguage() == "en";
 
     public bool IsUnlocked => FeatureEnabled && GameEcon.IsEnabledAndLevelMet(
@@ -50,6 +48,9 @@ public sealed class TZChallengeController : MonoSingleton<TZChallengeController>
         tuning != null && tuning.Source == App.GetGameEcon().GoalsHashes ? tuning : tuning = new(App.GetGameEcon());
 
     public ChallengeTask GetChallenge(ChallengeType type) => TaskList.First(task => task.Subject == type);
+
+    /// <summary>What a goal pays. One that is reached keeps the reward of that day.</summary>
+    public int RewardOf(ChallengeType type) => GetChallenge(type).Reward ?? Tuning.ChallengeReward;
 
     public bool CheckChallengeAvailable(ChallengeType type) => type switch
     {
@@ -92,8 +93,8 @@ public sealed class TZChallengeController : MonoSingleton<TZChallengeController>
         var info = TZChallengeDefinition.GetInfoForType(type);
         var steps = GoalTuning.GoalKnobDataBackup[type];
         info.CountCollect(App.Player.Properties);
+        CurrencyController.CreditBeforeShow(RewardOf(type), info.TrackingId);
         task.Complete(steps.Inc, steps.Max);
-        CurrencyController.CreditBeforeShow(ChallengeReward, info.TrackingId);
         StoreData();
         return true;
     }
@@ -195,6 +196,8 @@ public sealed class TZChallengeController : MonoSingleton<TZChallengeController>
         if (!FeatureEnabled)
             return;
 
+        foreach (var reached in taskList.Where(task => task.IsComplete))
+            reached.Reward ??= Tuning.ChallengeReward;
         App.Player.ChallengeData = Json.Write(taskList.Select(task => task.Serialize()).ToList());
         readFrom = (App.Player.ChallengeData, Tuning);
     }

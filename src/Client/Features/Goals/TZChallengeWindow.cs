@@ -55,7 +55,7 @@ public sealed class TZChallengeWindow : Popup
     {
         var open = Goals.OpenTasks.ToDictionary(task => task.Subject);
         foreach (var (type, row) in progressDisplays)
-            row.Init(open.GetValueOrDefault(type), Goals.ChallengeReward, ActionOf(type));
+            row.Init(open.GetValueOrDefault(type), Goals.RewardOf(type), ActionOf(type));
         checkLaterMessage.Object.IsOn = progressDisplays.Keys.Except(open.Keys).Any(Goals.ComesAndGoes);
     }
 
@@ -70,16 +70,17 @@ public sealed class TZChallengeWindow : Popup
 
     void OnClickCollect(ChallengeType type)
     {
+        var reward = Goals.RewardOf(type);
         if (!waitForAnimation && Goals.TryCompleteChallenge(type))
-            Run(Celebrate(progressDisplays[type]));
+            Run(Celebrate(progressDisplays[type], reward));
     }
 
-    IEnumerator Celebrate(TZChallengeProgressDisplay row)
+    IEnumerator Celebrate(TZChallengeProgressDisplay row, int reward)
     {
         waitForAnimation = true;
         yield return row.Stamp();
         GridCoinCollectAnimationInstantiator.On(Object).TextTweenTime = CountingSeconds;
-        yield return CoinGrid.Play(Object, Goals.ChallengeReward, from: row.CollectButton.Object);
+        yield return CoinGrid.Play(Object, reward, from: row.CollectButton.Object);
         SetupUI();
         row.RollIn();
         waitForAnimation = false;

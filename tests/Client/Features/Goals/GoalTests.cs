@@ -33,6 +33,18 @@ public sealed class GoalTests : GuestFixture
         Assert.Equal((after, coins + paid), (Goals.GetChallenge(type).ProgressText, Player.Credits));
     }
 
+    [Fact]
+    public void A_reached_goal_pays_what_it_has_promised_whatever_the_tuning_says_by_now()
+    {
+        var coins = Player.Credits;
+        Tune("""{"hnts":{"init":1,"inc":1,"max":9}}""");
+        Goals.OnAnyHintUsed();
+        Tune("""{"hnts":{"init":50,"inc":1,"max":90}}""", reward: 0);
+        Player.ChallengeData += " "; // as after a restart
+        Assert.True(Goals.TryCompleteChallenge(UseAnyHint));
+        Assert.Equal((coins + 25, 0), (Player.Credits, Goals.RewardOf(UseAnyHint)));
+    }
+
     [Theory]
     [InlineData(24, "en", 25)]
     [InlineData(25, "de", 25)]
@@ -103,6 +115,6 @@ public sealed class GoalTests : GuestFixture
         Until(() => !HasFlyout);
     }
 
-    static void Tune(string goals = "{}", int unlock = 25) =>
-        Econ.GoalsHashes = Json.ReadObject($$"""{"lvl":{{unlock}},"rew":25,"fly_frq":7,"goals":{{goals}}}""");
+    static void Tune(string goals = "{}", int unlock = 25, int reward = 25) =>
+        Econ.GoalsHashes = Json.ReadObject($$"""{"lvl":{{unlock}},"rew":{{reward}},"fly_frq":7,"goals":{{goals}}}""");
 }
