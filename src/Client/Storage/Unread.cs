@@ -79,18 +79,19 @@ public static class Unread
     }
 
     /// <summary>
-    /// Names the members of a watched section that nobody has looked for by now. What was read as a whole has none.
+    /// Names the members of a watched section that nobody has looked for by now. One that was read as a whole has none,
+    /// but the sections in it may.
     /// </summary>
     public static void Tell(string path, object? section)
     {
         if (section is List<object?> list)
             list.ForEach(element => Tell(path, element));
-        if (section is not Dictionary<string, object?> { Comparer: Attention { Asked: { Count: > 0 } asked } } members)
+        if (section is not Dictionary<string, object?> { Comparer: Attention { Asked: var asked } } members)
             return;
 
         foreach (var (name, value) in members)
         {
-            if (asked.Contains(name))
+            if (asked.Count == 0 || asked.Contains(name))
                 Tell($"{path}.{name}", value);
             else
                 Tell(path, name, asked);

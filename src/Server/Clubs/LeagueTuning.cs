@@ -27,6 +27,8 @@ sealed record LeagueTuning : IJsonOnDeserialized
 /// <summary>What clubs cost and pay. The game is sent all of this, in this form.</summary>
 sealed record Economy : IJsonOnDeserialized
 {
+    static readonly string[] Places = ["1_2", "3_5", "6_11", "12"];
+
     public int CostOfClub { get; init; } = 120;
     public Choices<int> RequirementOpts { get; init; } = new([0, 500, 1000, 2500, 5000, 10000, 25000]);
     public Gifts ContributionOpts { get; init; } = new([50, 150, 250], CooldownMin: 24 * 60);
@@ -39,7 +41,7 @@ sealed record Economy : IJsonOnDeserialized
         new(85, 22500), new(90, 25000), new(95, 27500), new(97, 30000), new(100, 35000),
     ]);
 
-    /// <summary>The prizes, by the tier's name and then by places: "1_2", "3_5", "6_11" and "12".</summary>
+    /// <summary>The prizes, by the tier's name and then by <see cref="Places"/>.</summary>
     public Dictionary<string, Dictionary<string, int>> SeasonRewards { get; init; } = [];
 
     [JsonIgnore] public int TopLevel => Levels.Length;
@@ -54,7 +56,7 @@ sealed record Economy : IJsonOnDeserialized
     public int LevelWith(long fund) => 1 + Enumerable.Range(2, TopLevel - 1).Count(level => FundAt(level) <= fund);
 
     public int Reward(int tier, int rank) => SeasonRewards.GetValueOrDefault(Tiers.Name(tier))
-        ?.GetValueOrDefault(rank switch { <= 2 => "1_2", <= 5 => "3_5", <= 11 => "6_11", _ => "12" }) ?? 0;
+        ?.GetValueOrDefault(Places[rank switch { <= 2 => 0, <= 5 => 1, <= 11 => 2, _ => 3 }]) ?? 0;
 
     public void OnDeserialized()
     {
@@ -62,6 +64,8 @@ sealed record Economy : IJsonOnDeserialized
             throw new JsonException("Clubs need levels, from the smallest to the largest, with four places or more.");
         if (SeasonRewards.Keys.Except(Tiers.Names).FirstOrDefault() is { } name)
             throw new JsonException($"There is no tier \"{name}\".");
+        if (SeasonRewards.Values.SelectMany(prizes => prizes.Keys).Except(Places).FirstOrDefault() is { } place)
+            throw new JsonException($"There are no places \"{place}\". Known are: {string.Join(", ", Places)}.");
     }
 }
 

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using System.Text.Json.Serialization;
 using Glyphora.Server.Members;
 
 namespace Glyphora.Server.Cup;
@@ -16,15 +17,23 @@ sealed record CupSchedule : Schedule
     protected override long Begin => base.Begin + Hour * Members.Pace.Hour;
 }
 
-sealed class CupTuning
+sealed class CupTuning : IJsonOnDeserialized
 {
+    static readonly string[] Prizes = ["coins", "food", "cards", "mh_d"];
+
     /// <summary>When the cups take place. Null for a server without a cup.</summary>
     public CupSchedule? Schedule { get; init; }
 
-    /// <summary>For each kind of prize, how much each place gets.</summary>
+    /// <summary>For each of the <see cref="Prizes"/>, how much each place gets.</summary>
     public Dictionary<string, int[]> Rewards { get; init; } = [];
 
     public PaceByLevel Pace { get; init; } = [];
+
+    public void OnDeserialized()
+    {
+        if (Rewards.Keys.Except(Prizes).FirstOrDefault() is { } name)
+            throw new JsonException($"There is no prize \"{name}\". Known are: {string.Join(", ", Prizes)}.");
+    }
 }
 
 /// <summary>The weekly cup. A player joins a group with their first score.</summary>

@@ -44,6 +44,9 @@ public class TuningTests
     [InlineData("{ \"awards\": [\n { \"id\": \"1\", \"kind\": \"gems\", \"amount\": -5 }] }", "line 2: awards[0]")]
     [InlineData("{ \"awards\": [\n { \"id\": \"1\", \"kind\": \"hint_d\" }] }", "line 2: awards[0]: There is no award")]
     [InlineData("{ \"league\": { \"economy\": {\n \"cost_of_club\": -5 } } }", "line 2: league.economy.cost")]
+    [InlineData("{ \"league\": {\n \"economy\": { \"season_rewards\": { \"Gold I\": { \"1_3\": 5 } } } } }",
+        "line 2: league.economy: There are no places")]
+    [InlineData("{ \"cup\": {\n \"rewards\": { \"foods\": [5] } } }", "line 1: cup: There is no prize")]
     [InlineData("{ \"awards\": [{ \"id\": \"1\",\n \"knid\": 5 }] }", "line 2: awards[0].knid: Nobody")]
     [InlineData("{ \"notices\": [{ \"id\": \"1\",\n \"msg\": 5 }] }", "line 2: notices[0].msg")]
     [InlineData("{ \"knobs\": { \"a\": 1,\n \"a\": 1 } }", "line 2: knobs.a: It is set already")]
