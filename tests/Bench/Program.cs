@@ -42,6 +42,7 @@ OrderedDictionary<string, Action<Figures>> all = new()
     ["store"] = StoreFigures.Measure,
     ["library"] = LibraryFigures.Measure,
     ["league"] = LeagueFigures.Measure,
+    ["floods"] = FloodFigures.Measure,
     ["rankings"] = RankingFigures.Measure,
     ["ranking-screens"] = RankingFigures.MeasureScreens,
     ["club-screens"] = ClubScreenFigures.Measure,

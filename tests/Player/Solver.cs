@@ -4,6 +4,7 @@ using Glyphora.Client;
 using Glyphora.Client.Features.KeyToRiches;
 using Glyphora.Client.Features.LetterShelf;
 using Glyphora.Client.Features.Offers;
+using Glyphora.Client.Features.Pets;
 using Glyphora.Client.Features.Store;
 using Glyphora.Engine;
 
@@ -16,7 +17,8 @@ namespace Glyphora.Player;
 /// <param name="isCalm">
 /// Whether it takes what it is given, and waits for a button that leads on before it tries others.
 /// </param>
-public sealed class Solver(Session session, bool isCalm = false)
+/// <param name="feedsPets">Whether it spends food on the pets when they are hungry.</param>
+public sealed class Solver(Session session, bool isCalm = false, bool feedsPets = true)
 {
     /// <summary>In seconds: between two looks, until a window counts as a lesson, and until it gives up.</summary>
     const double Glance = 0.25, Hesitation = 10, Patience = 90;
@@ -139,6 +141,7 @@ public sealed class Solver(Session session, bool isCalm = false)
             : button is CloseButton || Idle > Hesitation && Windows.Count > 0 ||
                 button.Object.Name is "Play" or "SpellingBee" or "skip_upper" or "LeaveCup" or "Back" or "Put away")
         .Where(button => !Costs(button) && (!isCalm || IsWanted(button)) && session.Eyes.CanTouch(button.Object))
+        .Where(button => feedsPets || button is CloseButton || button.Object.FindAbove<KLVPetsFeedFoodPopup>() == null)
         .OrderBy(button => tried.GetValueOrDefault(NameOf(button)) / (isCalm && LeadsOn(button) ? Trust : 1))
         .ThenBy(button => button switch
         {

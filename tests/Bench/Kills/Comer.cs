@@ -6,7 +6,7 @@ namespace Glyphora.Bench;
 
 /// <summary>A player who comes back to what they have left.</summary>
 /// <param name="Script">What they were playing, such as "cup/cup".</param>
-/// <param name="Form">Which of the way's <see cref="Way.Forms"/> it is to be.</param>
+/// <param name="Form">Which of the way's <see cref="Way.FormsOf"/> it is to be.</param>
 /// <param name="Offered">The tunings that are laid over the game's own.</param>
 /// <param name="Other">What somebody else has left, who was in the midst of the same script.</param>
 sealed record Comer(Session Session, string Script, string Form, IReadOnlyList<string> Offered, Remains? Other)
@@ -14,7 +14,8 @@ sealed record Comer(Session Session, string Script, string Form, IReadOnlyList<s
     /// <summary>The features whose gifts depend on when a player comes, and to which server.</summary>
     static readonly string[] Gifts = ["daily-bonus/", "invites/"];
 
-    readonly Solver solver = new(Session, isCalm: true);
+    /// <summary>It keeps the food: pets are hungry again after some ways, and not after others.</summary>
+    readonly Solver solver = new(Session, isCalm: true, feedsPets: false);
 
     /// <summary>Switches off the gifts that differ from day to day, unless the script is about them.</summary>
     public void LeaveOutGifts()

@@ -5,6 +5,7 @@ using Glyphora.Client.Features.LetterBank;
 using Glyphora.Client.Features.LevelChallenge;
 using Glyphora.Client.Features.LiveEvents;
 using Glyphora.Client.Features.Pets;
+using Glyphora.Client.Features.WordBingo;
 using Glyphora.Engine;
 
 namespace Glyphora.Bench;
@@ -60,7 +61,7 @@ sealed partial record Estate(Dictionary<string, string> Things, string Paid)
     /// <summary>Whether a number is smaller, or something is missing in a list.</summary>
     static bool IsLess(string text, string other) => Number().Match(other) is { Success: true } had
         ? !(Number().Match(text) is { Success: true } number && decimal.Parse(number.Value) >= decimal.Parse(had.Value))
-        : other.Split(' ').Except(text.Split(' ')).Any();
+        : other.Split(' ', StringSplitOptions.RemoveEmptyEntries).Except(text.Split(' ')).Any();
 
     [GeneratedRegex(@"-?\d+")]
     private static partial Regex Number();
@@ -68,6 +69,8 @@ sealed partial record Estate(Dictionary<string, string> Things, string Paid)
     static string ProgressIn(TZEventHandler run) => run switch
     {
         LetterBankEventHandler => "", // it tells when each reply came
+        BingoEventHandler { Progression: var bingo } => // balls are called by and by, and a full card goes
+            $"{bingo.BingoCalls * BingoCard.AvailableBalls + bingo.Balls.Count + bingo.BallsCollected} balls",
         LevelChallengeHandler => run.GetGameButtonText(), // the rest are prizes, which go by and by
         _ => run.GetHackPanelEventData(),
     };

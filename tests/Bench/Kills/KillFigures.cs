@@ -61,6 +61,9 @@ static class KillFigures
             var all = judged.Where(back => back.Way == way).ToList();
             figures.Add($"{way.Name}: of {all.Count} returns, those that cost something or paid twice",
                 all.Count(back => back.Fault != ""), 0);
+            var unmet = scripts.SelectMany(way.Due).Except(all.Select(back => back.Form)).Order().ToList();
+            if (unmet.Count > 0)
+                Console.WriteLine($"  met by nobody: {string.Join("; ", unmet)}");
         }
 
         void InTurn(Action play)

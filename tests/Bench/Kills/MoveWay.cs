@@ -15,7 +15,7 @@ sealed class MoveWay : Way
 
     public override string Name => "move";
 
-    public override IReadOnlyList<string> Forms => [Used, Fresh];
+    public override IReadOnlyList<string> FormsOf(string script) => [Used, Fresh];
 
     /// <summary>The billing of a machine knows what was bought there.</summary>
     protected override string[] Apart => ["owned"];

@@ -6,7 +6,7 @@ using Glyphora.Player;
 namespace Glyphora.Bench;
 
 /// <summary>A player comes back to what they had left.</summary>
-/// <param name="Form">One of the way's <see cref="Way.Forms"/>.</param>
+/// <param name="Form">One of the way's <see cref="Way.FormsOf"/>.</param>
 /// <param name="When">The moment, in the script's words.</param>
 /// <param name="Before">What they had before that step.</param>
 /// <param name="After">And what after it.</param>
@@ -16,6 +16,9 @@ sealed record Return(Way Way, string Form, string When, Remains Left, Lazy<Estat
     /// What is wrong with what the player has then; empty when all is well, null before it is judged.
     /// </summary>
     public string? Fault { get; private set; }
+
+    /// <summary>What happens to the player, in few words.</summary>
+    public string What => $"{Way.Name} {Form}".TrimEnd();
 
     public void Judge()
     {
@@ -88,7 +91,7 @@ sealed class Rehearsal : IDisposable
     public override string ToString()
     {
         var faults = Returns.Where(back => back.Fault is not (null or ""))
-            .Select(back => $"\n  {back.Way.Describe(script, back.Form)}: {back.When}\n    {back.Fault}");
+            .Select(back => $"\n  {back.What}: {back.When}\n    {back.Fault}");
         return $"{script}: {Returns.Count} returns, {stored} times stored" +
             string.Concat(Failure == null ? faults : faults.Append($"\n  {Failure}"));
     }
@@ -100,12 +103,24 @@ sealed class Rehearsal : IDisposable
             remains.Dispose();
     }
 
-    /// <summary>Lets the moments between two steps take turns with the forms of a way.</summary>
+    /// <summary>
+    /// Lets the moments between two steps take turns with the forms of a way. The midst of the script begins, with the
+    /// forms that are due.
+    /// </summary>
     IEnumerable<Return> Turns(Way way)
     {
-        var turn = script.Sum(letter => letter); // another one in each script
-        return rests.Select(rest => new Return(
-            way, way.Forms[turn++ % way.Forms.Count], rest.When, rest.Left, rest.Left.Estate, rest.Left.Estate));
+        if (rests is [])
+            return [];
+
+        var forms = way.FormsOf(script);
+        string[] due = [.. way.Due(script)];
+        var first = script.Sum(letter => letter); // another one in each script
+        return Enumerable.Range(0, Math.Max(rests.Count, due.Length)).Select(turn =>
+        {
+            var (when, left, _, _) = rests[(rests.Count / 2 + turn) % rests.Count];
+            var form = due.ElementAtOrDefault(turn) ?? forms[(first + turn) % forms.Count];
+            return new Return(way, form, when, left, left.Estate, left.Estate);
+        });
     }
 
     /// <summary>

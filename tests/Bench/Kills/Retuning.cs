@@ -15,6 +15,8 @@ sealed class Retuning(JsonObject lines, IEnumerable<string> below)
 {
     const string Off = "off", Misspelt = "misspelt";
 
+    static readonly string[] Layers = ["shipped", "everything"];
+
     static readonly JsonDocumentOptions Lenient = new()
     {
         CommentHandling = JsonCommentHandling.Skip,
@@ -35,49 +37,61 @@ sealed class Retuning(JsonObject lines, IEnumerable<string> below)
         ["a billion"] = node => Count(node, _ => 1_000_000_000),
     };
 
-    /// <summary>The shipped files that have another name than the folder of their scripts.</summary>
-    static readonly Dictionary<string, string> Files = new()
+    /// <summary>
+    /// The files that a folder's scripts, or a single script, play with, unless there is a file of the folder's name.
+    /// </summary>
+    static readonly Dictionary<string, string[]> Files = new()
     {
-        ["daily-bonus"] = "calendar",
-        ["extras"] = "extra-words",
-        ["meanings"] = "definitions",
-        ["invites"] = "invitations",
-        ["asking"] = "rating",
+        ["arcade"] = ["fair"],
+        ["asking"] = ["rating"],
+        ["asking/asking"] = ["email-collection", "more-games", "game-of-the-day"],
+        ["core/clicked-lesson"] = ["first-steps", "story"],
+        ["core/first-levels"] = ["first-steps", "story"],
+        ["daily-bonus"] = ["calendar"],
+        ["extras"] = ["mystery-gift"],
+        ["golden-multiplier"] = ["tickets"],
+        ["invites"] = ["invitations"],
+        ["meanings"] = ["definitions"],
     };
 
-    /// <summary>The shipped files without scripts of their own. The scripts of other folders share them.</summary>
+    /// <summary>The files that are left. All other scripts play with them.</summary>
     static readonly string[] Common =
     [
-        "board", "email-collection", "first-steps", "levels", "live-events", "more-games", "mystery-gift", "operator",
-        "start",
+        .. Layers.SelectMany(layer => Directory.GetFiles(Arguments.FindTuning(layer)))
+            .Select(file => Path.GetFileNameWithoutExtension(file)).Distinct().Order(StringComparer.Ordinal)
+            .Except(Files.Values.SelectMany(files => files)).Except(Scenarios.All.Select(FolderOf)),
     ];
 
     /// <summary>What the server has said before: it is asked about each line.</summary>
     static readonly ConcurrentDictionary<string, (string, string[])> Known = [];
 
-    public static IEnumerable<string> Kinds => [Off, .. Changes.Keys, Misspelt];
+    /// <summary>The changes that can be made to a file, such as "cup".</summary>
+    public static IEnumerable<string> KindsOf(string file) => Changes.Keys.Append(Misspelt)
+        .Where(kind => new Retuning(Read(Find(file)), []).PathsOf(kind).Length > 0).Prepend(Off);
 
-    /// <summary>The features that a script plays: those of its folder, and what it offers besides.</summary>
+    /// <summary>The files in which a script's features are tuned.</summary>
     /// <param name="script">Such as "cup/cup".</param>
-    public static Retuning Of(string script, IReadOnlyList<string> offered)
+    public static string[] FilesOf(string script)
     {
-        var lines = Read(Shipped(FileOf(script)));
-        foreach (var file in offered.Where(File.Exists))
-            Lay(Read(file), lines);
+        var folder = FolderOf(script);
+        return Files.GetValueOrDefault(script) ?? Files.GetValueOrDefault(folder) ??
+            (File.Exists(Find(folder)) ? [folder] : Common);
+    }
+
+    /// <summary>What a file says to the players of a script, which may offer them other things.</summary>
+    public static Retuning Of(string file, IReadOnlyList<string> offered)
+    {
+        var lines = Read(Find(file));
+        foreach (var layer in offered.Select(layer => File.Exists(layer) ? layer : Path.Combine(layer, $"{file}.json")))
+            Lay(Read(layer), lines);
         lines.Remove("links"); // each has to be as it stands in the world
         lines.Remove("awards"); // each is given once, as it is when the player comes
         return new(lines, offered);
     }
 
-    /// <summary>The shipped file in which a script's features are tuned, such as "cup".</summary>
-    public static string FileOf(string script)
-    {
-        var folder = script.Split('/')[0];
-        var name = Files.GetValueOrDefault(folder, folder);
-        return File.Exists(Shipped(name)) ? name : Common[script.Sum(letter => letter) % Common.Length];
-    }
-
-    /// <summary>The tuning after a change, and the misspelt names in it that the server took.</summary>
+    /// <summary>
+    /// The tuning after a change, and the misspelt names in it that the game has to name within two levels.
+    /// </summary>
     public (string Lines, string[] Misspelt) Change(string kind) => Known.GetOrAdd($"{lines} {kind}", _ =>
     {
         if (kind == Off)
@@ -86,7 +100,12 @@ sealed class Retuning(JsonObject lines, IEnumerable<string> below)
         using var server = new Examiner(below);
         HashSet<string> changed = [];
         Try(PathsOf(kind));
-        return ($"{Rewrite(kind, changed)}", kind == Misspelt ? [.. changed.Select(NameOf).Select(Misspell)] : []);
+        string[] named = kind == Misspelt
+            ? [.. changed.Where(IsReadSoon).Select(path => Misspell(NameOf(path))).Distinct()]
+            : [];
+        if (changed.Count == 0)
+            changed.UnionWith(PathsOf(kind)); // the server names a line, and the last good tuning stays in force
+        return ($"{Rewrite(kind, changed)}", named);
 
         void Try(string[] paths)
         {
@@ -103,10 +122,16 @@ sealed class Retuning(JsonObject lines, IEnumerable<string> below)
         }
     });
 
-    static string Shipped(string name) => Arguments.FindTuning($"shipped/{name}.json");
+    static string FolderOf(string script) => script.Split('/')[0];
+
+    static string Find(string file) =>
+        Layers.Select(layer => Arguments.FindTuning($"{layer}/{file}.json")).OrderByDescending(File.Exists).First();
 
     static JsonObject Read(string file)
     {
+        if (!File.Exists(file))
+            return [];
+
         try
         {
             return JsonNode.Parse(File.ReadAllText(file), documentOptions: Lenient)!.AsObject();
@@ -142,6 +167,9 @@ sealed class Retuning(JsonObject lines, IEnumerable<string> below)
     static string Misspell(string name) => name + "z";
 
     static string NameOf(string path) => path.Split('.')[^1];
+
+    /// <summary>An event's data are read when its next run begins, and a minigame's when it is played.</summary>
+    static bool IsReadSoon(string path) => !path.StartsWith(".events.") && !path.StartsWith(".minigames.");
 
     /// <summary>Whether the sections in here belong to many features.</summary>
     static bool IsShared(string path) => path is "events" or "settings" or "knobs" || path.StartsWith("knobs.");

@@ -5,36 +5,65 @@ using Glyphora.Player;
 namespace Glyphora.Bench;
 
 /// <summary>
-/// An operator tunes the script's features otherwise, the player comes and plays a level, and then all is as before.
-/// They never have less.
+/// While the player is on the board, an operator tunes the script's features otherwise. The player ends the level,
+/// leaves and comes back, and then all is as before. They never have less.
 /// </summary>
 sealed class TuningWay : Way
 {
+    /// <summary>The changes that each script has to meet, so that all scripts together meet all of them.</summary>
+    readonly Lazy<ILookup<string, string>> due = new(() => Scenarios.All.Order(StringComparer.Ordinal)
+        .SelectMany(script => Retuning.FilesOf(script), (script, file) => (Script: script, File: file))
+        .GroupBy(player => player.File, player => player.Script)
+        .SelectMany(file => Retuning.KindsOf(file.Key).Select((kind, turn) =>
+            (Script: file.ElementAt(turn % file.Count()), Change: $"{file.Key}, {kind}")))
+        .ToLookup(turn => turn.Script, turn => turn.Change));
+
     public override string Name => "tuning";
 
-    public override IReadOnlyList<string> Forms { get; } = [.. Retuning.Kinds];
+    /// <summary>Another game, or another language, doesn't look for all of it.</summary>
+    static bool ReadsAll => Product.Current.IsGlyphora && Localization.Instance.CurrentLanguage == "en";
+
+    public override IReadOnlyList<string> FormsOf(string script) =>
+        [.. Retuning.FilesOf(script).SelectMany(Retuning.KindsOf, (file, kind) => $"{file}, {kind}")];
+
+    public override IEnumerable<string> Due(string script) => due.Value[script];
 
     public override void Go(Comer player)
     {
         var session = player.Session;
-        var (lines, names) = Retuning.Of(player.Script, player.Offered).Change(player.Form);
+        var (lines, names) = player.Form.Split(", ") is [var changed, var kind]
+            ? Retuning.Of(changed, player.Offered).Change(kind)
+            : throw new ArgumentException(player.Form);
+        session.Start();
+        player.Enter();
+
         var misspelt = names.ToList();
+        Listen();
         var file = Path.Combine(session.DeviceFolder, "retuned.json");
-        Directory.CreateDirectory(session.DeviceFolder); // a new player has none yet
         File.WriteAllText(file, lines);
         session.Offer(file);
-        session.Start();
-        Log.Written += (_, text, _) => misspelt.RemoveAll(text.Contains);
+        session.PassUntilAnswered();
         player.PlayOn();
-        if (misspelt.Count > 0 && Product.Current.HasWords) // another game doesn't read all of it
+
+        session.Kill();
+        session.Start();
+        Listen();
+        player.Enter();
+        if (misspelt.Count > 0) // some lines are looked for in the lobby, and told after the next level
+        {
+            player.PlayOn();
+            player.PlayOn();
+        }
+
+        if (misspelt.Count > 0 && ReadsAll)
             throw new Failure($"Nobody names {string.Join(", ", misspelt)}.");
 
         session.Kill();
         File.WriteAllText(file, "{}");
         session.Start();
-    }
 
-    public override string Describe(string script, string form) => $"{Name} of {Retuning.FileOf(script)}, {form}";
+        void Listen() => Log.Written += (_, text, _) => misspelt.RemoveAll(name => text.Contains($"\"{name}\""));
+    }
 
     public override string Judge(Estate back, Estate before, Estate after) => back.Misses(after);
 }

@@ -10,8 +10,11 @@ abstract class Way
     /// <summary>What the command line calls it.</summary>
     public abstract string Name { get; }
 
-    /// <summary>What may happen on this way. The moments of a script take turns.</summary>
-    public virtual IReadOnlyList<string> Forms => [""];
+    /// <summary>What may happen on this way to the players of a script. Its moments take turns.</summary>
+    public virtual IReadOnlyList<string> FormsOf(string script) => [""];
+
+    /// <summary>The forms that a script has to meet, however few of its moments are looked at.</summary>
+    public virtual IEnumerable<string> Due(string script) => [];
 
     /// <summary>Whether the player may be torn out of the midst of a step, while things are being stored.</summary>
     public virtual bool IsSudden => false;
@@ -24,9 +27,6 @@ abstract class Way
 
     /// <summary>Goes the way, which ends with a game that runs.</summary>
     public abstract void Go(Comer player);
-
-    /// <summary>What happens to the players of a script, in few words.</summary>
-    public virtual string Describe(string script, string form) => $"{Name} {form}".TrimEnd();
 
     /// <summary>What the player has lost or has twice; empty when all is well.</summary>
     /// <param name="before">What they had before the step, had they simply started again.</param>
