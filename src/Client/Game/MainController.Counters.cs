@@ -161,7 +161,6 @@ public partial class MainController
 
     public void SaveLevelTrackingProgress()
     {
-        ChallengeLevel?.Save();
         if (IsPlayingDailyChallenge || IsOfDailyChallenge)
             return;
 

@@ -8,11 +8,13 @@ namespace Glyphora.Client;
 
 /// <summary>
 /// A number that follows from all that a record holds, in its lists and further records too. When it is another, the
-/// record has changed. It is taken of every open record in every frame, and so allocates nothing.
+/// record has changed. It is taken of every kept record in every frame, and so allocates nothing.
 /// </summary>
 static class Fingerprint<T>
 {
-    public static readonly Func<T, ulong> Of = Fingerprint.Choose<T>();
+    static readonly Func<T, ulong> Take = Fingerprint.Choose<T>();
+
+    public static ulong Of(T value) => value == null ? 0 : Take(value);
 }
 
 /// <summary>Chooses how the fingerprint of a type is taken.</summary>
@@ -32,6 +34,7 @@ static class Fingerprint
         [typeof(ValueTuple<,,,>)] = nameof(OfFour),
     };
 
+    /// <summary>Fails for a type whose changes would be missed.</summary>
     public static Func<T, ulong> Choose<T>()
     {
         var type = typeof(T);
@@ -40,9 +43,9 @@ static class Fingerprint
         if (type.IsGenericType && Ways.TryGetValue(type.GetGenericTypeDefinition(), out var way))
             return Make<T>(way, type.GenericTypeArguments);
         if (IsPlain(type))
-            return value => value == null ? 0 : (uint)EqualityComparer<T>.Default.GetHashCode(value);
-        if (type.Name.StartsWith("IReadOnly") && type.GenericTypeArguments.All(IsPlain)) // it changes as a whole
-            return value => value == null ? 0 : (uint)RuntimeHelpers.GetHashCode(value);
+            return value => (uint)EqualityComparer<T>.Default.GetHashCode(value!);
+        if (type.Name.StartsWith("IReadOnly") && type.GenericTypeArguments.All(IsPlain)) // it is replaced as a whole
+            return value => (uint)RuntimeHelpers.GetHashCode(value);
         if (type.IsInterface || type.IsAssignableTo(typeof(IEnumerable)) || type.IsAssignableTo(typeof(Delegate)))
             throw new ArgumentException($"Changes in {type} would be missed. A record can have a list instead.");
 
@@ -50,9 +53,9 @@ static class Fingerprint
             .Select(property => Make<T>(nameof(OfProperty), [type, property.PropertyType], property)).ToArray();
         return record =>
         {
-            var sum = record == null ? 0ul : 1;
-            for (var i = 0; i < parts.Length && record != null; i++)
-                sum = Add(sum, parts[i](record));
+            var sum = 1ul;
+            foreach (var part in parts)
+                sum = Add(sum, part(record));
             return sum;
         };
     }
@@ -106,7 +109,7 @@ static class Fingerprint
     static Func<HashSet<T>, ulong> OfSet<T>() => items =>
     {
         var sum = 1ul;
-        foreach (var item in items ?? [])
+        foreach (var item in items)
             sum = Add(sum, Fingerprint<T>.Of(item));
         return sum;
     };
@@ -114,7 +117,7 @@ static class Fingerprint
     static Func<Dictionary<TKey, TValue>, ulong> OfDictionary<TKey, TValue>() where TKey : notnull => entries =>
     {
         var sum = 1ul;
-        foreach (var (key, value) in entries ?? [])
+        foreach (var (key, value) in entries)
             sum = Add(Add(sum, Fingerprint<TKey>.Of(key)), Fingerprint<TValue>.Of(value));
         return sum;
     };
@@ -122,7 +125,7 @@ static class Fingerprint
     static Func<OrderedDictionary<TKey, TValue>, ulong> OfOrdered<TKey, TValue>() where TKey : notnull => entries =>
     {
         var sum = 1ul;
-        foreach (var (key, value) in entries ?? [])
+        foreach (var (key, value) in entries)
             sum = Add(Add(sum, Fingerprint<TKey>.Of(key)), Fingerprint<TValue>.Of(value));
         return sum;
     };

@@ -49,12 +49,10 @@ public static class SavedRecords
 
     sealed class Kept<T>(Func<T> state) : Kept
     {
-        readonly Func<T, ulong> of = Fingerprint<T>.Of;
-
         public Kept(T record) : this(() => record)
         {
         }
 
-        protected override ulong Fingerprint => of(state());
+        protected override ulong Fingerprint => Fingerprint<T>.Of(state());
     }
 }

@@ -128,14 +128,12 @@ public sealed partial class TZDailyChallengeManager
     {
         CurrentLevel.Points++;
         CurrentLevel.Found.Add(word);
-        SaveCurrentLevel();
     }
 
     public void HandleStarProgress()
     {
         CurrentLevel.Stars++;
         CurrentLevel.ProgressDefinitionsIndex++;
-        SaveCurrentLevel();
         Log.Note($"DAILY CHALLENGE INSTANCE {DailyChallengeFeedbackWord.Instance?.Object.Name}");
         DailyChallengeFeedbackWord.Instance?.OnStarEarned(CurrentLevel.Stars);
     }
@@ -197,6 +195,8 @@ public sealed partial class TZDailyChallengeManager
         {
             PlayingLevel.CompleteLevel(GameplayMode.DailyChallenges);
             TodaysProgress.CurrentLevel = level;
+            if (level.GameLevel.IsSolvable)
+                PlayingLevel.SetLevel(GameplayMode.DailyChallenges, level.GameLevel);
         }
         else
             missedChallengeLevel = level;
@@ -218,7 +218,6 @@ public sealed partial class TZDailyChallengeManager
             return;
 
         Log.Try(TrackChallengeProgress, "The daily challenge could not be reported");
-        SaveCurrentLevel();
         isOnBoard = false;
         NoteLastPlayed(isDone: false);
     }
@@ -248,7 +247,6 @@ public sealed partial class TZDailyChallengeManager
             Done = isDone,
             IsPersistentLevel = Status.PlayingPersistentLevel,
         };
-        Status.Save();
     }
 
     /// <summary>
@@ -266,7 +264,6 @@ public sealed partial class TZDailyChallengeManager
 
         App.Player.DcStars += RecentStarGained;
         Record(day, isMorning, stars);
-        TodaysProgress.Save();
         talk.Send(new(day, isMorning, stars, Tile: Zoo.EarnMonthTile()?.Name));
     }
 

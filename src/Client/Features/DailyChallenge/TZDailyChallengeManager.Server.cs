@@ -129,7 +129,6 @@ public sealed partial class TZDailyChallengeManager
     public void Hack_ResetDailyChallenge()
     {
         UpdateToSever(new() { ["reset_progress"] = true });
-        TodaysProgress.Delete();
         TodaysProgress = new();
         Hack_ResetLastPlayedTime();
     }

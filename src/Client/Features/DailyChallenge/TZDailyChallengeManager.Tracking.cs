@@ -15,19 +15,8 @@ public sealed partial class TZDailyChallengeManager
     /// <summary>How many seconds the player has spent on this board, over all visits.</summary>
     public int GetTimeSpent() => CurrentLevel.TimeSpent += isOnBoard ? timer.Take() : 0;
 
-    /// <summary>Saves the attempt, with the time that it has taken so far.</summary>
-    public void SaveCurrentLevel()
-    {
-        GetTimeSpent();
-        CurrentLevel.Save();
-    }
-
     /// <summary>Called when a pet has saved a star for the player.</summary>
-    public void OnStarsSaved()
-    {
-        CurrentLevel.StarsSaved++;
-        SaveCurrentLevel();
-    }
+    public void OnStarsSaved() => CurrentLevel.StarsSaved++;
 
     protected override void OnPause(bool paused)
     {
@@ -35,7 +24,7 @@ public sealed partial class TZDailyChallengeManager
             return;
 
         timer.PauseTimer();
-        SaveCurrentLevel();
+        GetTimeSpent();
     }
 
     protected override void OnUpdate()
@@ -51,8 +40,7 @@ public sealed partial class TZDailyChallengeManager
 
     protected override void OnDisable()
     {
-        if (isOnBoard) // the game is being closed
-            SaveCurrentLevel();
+        GetTimeSpent(); // the game is being closed
     }
 
     void ResetSessionTracking()
@@ -67,7 +55,6 @@ public sealed partial class TZDailyChallengeManager
             return;
 
         CurrentLevel.LeaguePointsEarned += appleAwarded;
-        SaveCurrentLevel();
     }
 
     void TrackChallengeProgress() => Track(isComplete: false);

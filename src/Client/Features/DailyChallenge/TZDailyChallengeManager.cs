@@ -81,6 +81,12 @@ public sealed partial class TZDailyChallengeManager : MonoSingleton<TZDailyChall
     {
         Status.Load();
         TodaysProgress.Load();
+        SavedRecords.Keep(DailyChallengeStatus.DateKey, Status, _ => Status.Save());
+        SavedRecords.Keep(DailyChallengeSimplifiedLevel.MorningStars, () => TodaysProgress, today =>
+        {
+            GetTimeSpent();
+            today.Save();
+        });
         wasMorning = MorningChallengeAvailableNow;
 
         GoldenApplesManager.OnAppleAwarded.Add(OnAppleAwarded);
@@ -137,7 +143,6 @@ public sealed partial class TZDailyChallengeManager : MonoSingleton<TZDailyChall
         if (week != Status.ThisWeek)
             WeekHistory = new();
         Reconcile();
-        Status.Save();
     }
 
     void HandleChallengeSwitch()
@@ -177,7 +182,5 @@ public sealed partial class TZDailyChallengeManager : MonoSingleton<TZDailyChall
             if (today.Done)
                 Record(Status.Today, today.IsMorning, today.Stars);
         }
-
-        TodaysProgress.Save();
     }
 }

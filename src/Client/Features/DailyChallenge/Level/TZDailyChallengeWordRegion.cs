@@ -96,7 +96,6 @@ public sealed class TZDailyChallengeWordRegion(SceneObject place) : WordRegion(p
 
         ResetPointer(hintUsed);
         Play.HasStartedPreviously = true;
-        Manager.SaveCurrentLevel();
     }
 
     protected override void UpdateProgressBar()
@@ -120,7 +119,6 @@ public sealed class TZDailyChallengeWordRegion(SceneObject place) : WordRegion(p
             CompleteByHint(line);
         if (Marked is { } marked && marked.Cells[Play.PointerLetterIndex].IsShown)
             ResetPointer(hintUsed: true);
-        Manager.SaveCurrentLevel();
         UpdateProgressBar();
         CheckGameComplete();
     }

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Glyphora.Client.Features.DailyChallenge;
 
 /// <summary>
@@ -17,7 +19,8 @@ public sealed class DailyChallengeGameLevel : Progression
     /// </summary>
     public string Owner { get; set; } = "";
 
-    public GameLevel GameLevel { get; set; } = new();
+    /// <summary>The board, which <see cref="PlayingLevel"/> stores.</summary>
+    [JsonIgnore] public GameLevel GameLevel { get; set; } = new();
 
     /// <summary>The words that were found while they were marked, since the board was opened.</summary>
     public List<string> Found { get; } = [];
@@ -42,7 +45,7 @@ public sealed class DailyChallengeGameLevel : Progression
     public int PointerLetterIndex { get; set; } = -1;
 
     /// <summary>The tier by which the length of the level's word was drawn.</summary>
-    public StarTier? Tier { get; set; }
+    [JsonIgnore] public StarTier? Tier { get; set; }
 
     // These are for the analytics.
     public int LargestWordStreak { get; set; }
@@ -62,7 +65,6 @@ public sealed class DailyChallengeGameLevel : Progression
         PointerGone = false;
         PointerWordIndex = -1;
         PointerLetterIndex = -1;
-        Save();
     }
 
     public override void Load()

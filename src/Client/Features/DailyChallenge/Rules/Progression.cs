@@ -30,7 +30,7 @@ public class DailyChallengeBasicLevel : Progression
 public sealed class DailyChallengeSimplifiedLevel : DailyChallengeBasicLevel
 {
     // The double m must stay, since saved games have it.
-    const string MorningStars = "DailyChallengemMorningStars", EveningStars = "DailyChallengeEveningStars";
+    public const string MorningStars = "DailyChallengemMorningStars", EveningStars = "DailyChallengeEveningStars";
     const string MorningDone = "DailyChallengeMorningFinished", EveningDone = "DailyChallengeEveningFinished";
 
     public bool Done { get; set; }
@@ -118,7 +118,7 @@ public sealed class DailyChallengeProgress : Progression
 /// <summary>Which challenge is played, and to which day the records belong.</summary>
 public sealed class DailyChallengeStatus : Progression
 {
-    const string DateKey = "DailyChallengeOADate";
+    public const string DateKey = "DailyChallengeOADate";
     const double LastDate = 2958465;
 
     /// <summary>The day whose challenge is played, or the day that is chosen in the calendar.</summary>
