@@ -59,8 +59,12 @@ public sealed class CountedPoints(string key, Action<PointsPost> send)
     /// <summary>Called when the server has counted the post, or will never take it.</summary>
     public void Acknowledge()
     {
-        Cached -= Unanswered?.Points ?? 0;
-        Stage.Settings.DeleteKey(postKey);
+        // A restart before the next save would repeat the post, and the server wouldn't count it again.
+        Stage.Settings.ChangeInPassing(() =>
+        {
+            Cached -= Unanswered?.Points ?? 0;
+            Stage.Settings.DeleteKey(postKey);
+        });
         isUnderWay = false;
         if (isMoreDue)
             Post();

@@ -35,6 +35,9 @@ static class Fingerprint
     };
 
     /// <summary>Fails for a type whose changes would be missed.</summary>
+    public static void Check(Type type) =>
+        RuntimeHelpers.RunClassConstructor(typeof(Fingerprint<>).MakeGenericType(type).TypeHandle);
+
     public static Func<T, ulong> Choose<T>()
     {
         var type = typeof(T);
@@ -64,8 +67,7 @@ static class Fingerprint
 
     static Func<T, ulong> Make<T>(string way, Type[] types, params object[] what)
     {
-        foreach (var type in types) // what can't be followed has to fail now, and not within a frame
-            RuntimeHelpers.RunClassConstructor(typeof(Fingerprint<>).MakeGenericType(type).TypeHandle);
+        Array.ForEach(types, Check);
         return (Func<T, ulong>)typeof(Fingerprint).GetMethod(way, BindingFlags.Static | BindingFlags.NonPublic)!
             .MakeGenericMethod(types).Invoke(null, what)!;
     }

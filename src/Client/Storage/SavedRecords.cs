@@ -13,6 +13,7 @@ public static class SavedRecords
     /// <param name="save">Writes the record into the settings. If left out, it is written as JSON.</param>
     public static T Keep<T>(string key, T record, Action<T>? save = null) where T : class
     {
+        Fingerprint.Check(record.GetType());
         var kept = (Kept)Activator.CreateInstance(typeof(Kept<>).MakeGenericType(record.GetType()), record)!;
         Follow(key, kept, () => (save ?? Write<T>(key))(record));
         return record;
@@ -21,8 +22,11 @@ public static class SavedRecords
     /// <summary>
     /// The same for a property that gets another record now and then, or for several properties, as a tuple.
     /// </summary>
-    public static void Keep<T>(string key, Func<T> state, Action<T>? save = null) =>
+    public static void Keep<T>(string key, Func<T> state, Action<T>? save = null)
+    {
+        Fingerprint.Check(typeof(T));
         Follow(key, new Kept<T>(state), () => (save ?? Write<T>(key))(state()));
+    }
 
     static void Follow(string key, Kept kept, Action save) => Stage.Settings.Follow(key, () =>
     {

@@ -80,6 +80,17 @@ public sealed class SettingsStore
     }
 
     /// <summary>
+    /// Changes settings, but leaves it to the next change to have them saved. Until then a restart finds them as they
+    /// were.
+    /// </summary>
+    public void ChangeInPassing(Action change)
+    {
+        var before = Changes;
+        change();
+        Changes = before;
+    }
+
+    /// <summary>
     /// Lets a setting follow something in memory, until it is deleted or follows something else.
     /// </summary>
     /// <param name="store">

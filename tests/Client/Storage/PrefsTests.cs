@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Reflection;
 using SkiaSharp;
 
 namespace Glyphora.Client.Tests;
@@ -123,6 +122,7 @@ public sealed class PrefsTests : IDisposable
         Stage.Settings.SetInt("level", 3);
         record.SoftSaveFull();
         PrefsSerializationManager.SavePlayerPrefs();
+        Stage.Settings.ChangeInPassing(() => Stage.Settings.SetInt("level", 4));
         Stage.Current.Frame(0.02);
         Stage.Settings.FinishSaves();
         Assert.False(File.Exists(file + ".previous"));
@@ -213,8 +213,8 @@ public sealed class PrefsTests : IDisposable
     [Fact]
     public void A_record_whose_changes_would_be_missed_is_refused()
     {
-        Assert.Throws<TargetInvocationException>(() => SavedRecords.Keep("leaky", new Leaky()));
-        Assert.Throws<TargetInvocationException>(() => SavedRecords.Keep("hidden", new Hidden()));
+        Assert.Throws<TypeInitializationException>(() => SavedRecords.Keep("leaky", new Leaky()));
+        Assert.Throws<TypeInitializationException>(() => SavedRecords.Keep("hidden", new Hidden()));
     }
 
     class Base
