@@ -63,7 +63,7 @@ public sealed class ReturnGameGiftManager(Func<TZWindowManager, ReturnGameGiftPo
         if (unpaid.Alive() == null) // a gift that is on the screen is owed until it is collected
             Stage.Settings.SetString(LeftAtKey, VLMDateTime.SerializeInvariant(DateTimeCheat.UtcNow));
         ScheduleNotifications();
-        Stage.Settings.Save();
+        PrefsSerializationManager.SaveNow();
     }
 
     public void ScheduleNotifications()

@@ -73,7 +73,6 @@ public sealed partial class NBRBoardController
         ShuffleBoard();
         LoadPathFindingAndValidateBoard();
         Run(ShuffleTiles());
-        CurrentLevel.SaveToJSON();
     }
 
     protected override void OnSizeChanged()
@@ -158,7 +157,6 @@ public sealed partial class NBRBoardController
 
             needsMovementUpdate = false;
             shuffles = LoadPathFindingAndValidateBoard();
-            CurrentLevel.SaveToJSON();
         }
 
         if (shuffles)

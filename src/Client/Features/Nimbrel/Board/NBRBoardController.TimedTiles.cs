@@ -17,7 +17,6 @@ public sealed partial class NBRBoardController
         CurrentLevel.BombMechanic = NBRBombMechanic.NO_BOMB;
         tiles.ForEach(tile => tile.DisableBomb());
         BombTiles.Clear();
-        CurrentLevel.SaveToJSON();
     }
 
     /// <summary>Shows that a bomb explodes, and tells the message bus.</summary>

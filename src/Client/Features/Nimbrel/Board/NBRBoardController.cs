@@ -92,6 +92,7 @@ public sealed partial class NBRBoardController : MonoSingleton<NBRBoardControlle
             Begin(level);
         }
 
+        level.Keep();
         BombTiles = [.. tiles.Where(tile => tile.TileData is { Type: NBRTileType.Bomb, IsRemoved: false })];
         Log.Note($"movementMechanic:{level.MovementMechanic} Bombs:{BombTiles.Count} Chests:{level.ChestReward}\n" +
             TilesToString());
@@ -161,8 +162,6 @@ public sealed partial class NBRBoardController : MonoSingleton<NBRBoardControlle
             tile.UpdateImageSet();
             tilesBySprite.GetOrDefault(tile.TileData.SpriteIndex, []).Add(tile);
         }
-
-        CurrentLevel.SaveToJSON();
     }
 
     /// <summary>For testers: takes a pair away as if the player had found it.</summary>
@@ -203,7 +202,6 @@ public sealed partial class NBRBoardController : MonoSingleton<NBRBoardControlle
         level.SaveStartToJSON();
         NBRDataController.Instance?.GameStatus.SaveToJSON();
         SetupCollections(level.CollectionItems);
-        level.SaveToJSON();
     }
 
     /// <summary>Takes two equal pictures away, if a line can join them.</summary>
@@ -231,7 +229,6 @@ public sealed partial class NBRBoardController : MonoSingleton<NBRBoardControlle
             FindValidPair(); // this is checked again when the tiles have slid
 
         ResetTiles();
-        CurrentLevel.SaveToJSON();
         Run(StartRemovingTiles(new(tile1, tile2, path, shuffles, IsLevelCompleted)));
     }
 

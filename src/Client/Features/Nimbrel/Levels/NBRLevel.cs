@@ -1,9 +1,10 @@
+using System.Text.Json.Serialization;
 using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Features.Nimbrel;
 
-/// <summary>The level that the player plays. It is stored after every match, and resumed after a restart.</summary>
-public sealed class NBRLevel : EventProgression
+/// <summary>The level that the player plays. It is resumed after a restart.</summary>
+public sealed class NBRLevel() : EventProgression(LEVEL_PROGRESS_KEY)
 {
     public const string LEVEL_PROGRESS_KEY = "nbr_level_progress_v3";
     public const string LEVEL_START_KEY = "nbr_level_start_v3";
@@ -29,7 +30,10 @@ public sealed class NBRLevel : EventProgression
     /// <summary>The player's points: one for each cell of every line that was drawn.</summary>
     public int Points { get; set; }
 
-    public int TimeRemaining { get; set; } = -1;
+    /// <summary>
+    /// The seconds that are left. They are stored when the clock stops or something else changes, not every second.
+    /// </summary>
+    [JsonIgnore] public int TimeRemaining { get; set; } = -1;
 
     /// <summary>The seconds with which the level began, and all that were added.</summary>
     public int TotalTime { get; set; } = -1;
@@ -63,10 +67,9 @@ public sealed class NBRLevel : EventProgression
     /// <summary>Makes the next start resume the stored level as it was when it began.</summary>
     public static void Restart()
     {
+        Stage.Settings.DeleteKey(LEVEL_PROGRESS_KEY); // the level that was played isn't saved any more
         if (Stage.Settings.HasKey(LEVEL_START_KEY))
             Stage.Settings.SetString(LEVEL_PROGRESS_KEY, Stage.Settings.GetString(LEVEL_START_KEY));
-        else
-            Stage.Settings.DeleteKey(LEVEL_PROGRESS_KEY);
     }
 
     /// <summary>Gives all tiles their places, row by row.</summary>

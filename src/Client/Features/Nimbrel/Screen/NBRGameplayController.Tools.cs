@@ -59,7 +59,6 @@ public sealed partial class NBRGameplayController
         NBRDataController.LifetimeStopTimerPowerup++;
         CurrentLevel.NoTimer = true;
         ui.HideTimer();
-        CurrentLevel.SaveToJSON();
         return true;
     }
 
@@ -91,7 +90,6 @@ public sealed partial class NBRGameplayController
 
         CurrentLevel.TimeRemaining += seconds;
         CurrentLevel.TotalTime += seconds;
-        CurrentLevel.SaveToJSON();
         ui.AddExtraTime(CurrentLevel.TimeRemaining, seconds);
     }
 

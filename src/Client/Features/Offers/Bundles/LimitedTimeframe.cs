@@ -26,7 +26,10 @@ public sealed record LimitedTimeframe(DateTime StartDate, int DurationDays)
     public override string ToString() => $"{StartDate.Month}/{StartDate.Day}/{StartDate.Year}-{DurationDays}d";
 }
 
-/// <summary>How often the bundles' popup has come in the present time frame, and how many levels ago.</summary>
+/// <summary>
+/// How often the bundles' popup has come in the present time frame, and how many levels ago. It is only saved when the
+/// popup comes: levels count for the visit in which they are played.
+/// </summary>
 public sealed class LimitedTimeBundlesStatus : EventProgression
 {
     const string Key = "ltb_status", OlderKey = "ltb_popup_lvl";
