@@ -63,17 +63,10 @@ public sealed class TZGameplayMessage : MonoSingleton<TZGameplayMessage>
         }
     }
 
-    /// <summary>Where the message stands: below the board, or above it if it would cover letters there.</summary>
-    float FreePlace()
-    {
-        if (WordRegion.Instance?.Behind is not { } board)
-            return 0;
-
-        var middle = group.PositionOn(board).Y;
-        var half = board.Height / 2;
-        var room = Gap + group.Height / 2;
-        return middle - half > room ? 0 : middle + half + room;
-    }
+    /// <summary>Above the board, since praise and golden apples rise below it.</summary>
+    float FreePlace() => WordRegion.Instance?.Behind is { } board
+        ? group.PositionOn(board).Y + (board.Height + group.Height) / 2 + Gap
+        : 0;
 
     void Write(string message)
     {

@@ -7,7 +7,7 @@ namespace Glyphora.Client.Features.DailyChallenge;
 /// <summary>Runs a challenge: hands its level to the board, fills the star bar, and shows the result.</summary>
 public sealed class TZDailyChallengeMainController : MainController
 {
-    const float FillSeconds = 0.3f, SecondsUntilResult = 1.75f, TitleWidth = 456;
+    const float FillSeconds = 0.3f, TitleWidth = 456;
 
     /// <summary>The width of the bar when not all of the buttons to its right are there.</summary>
     const float WideBar = 580;
@@ -64,7 +64,7 @@ public sealed class TZDailyChallengeMainController : MainController
         OnLevelComplete.Raise(this);
         TavroEventsController.Instance?.OnDailyChallengeLevelComplete();
         TrackLevelComplete(CurrentLevelWord);
-        Object.Sequence().Wait(SecondsUntilResult).Call(TZDailyChallengeManager.ShowLevelComplete).InRealTime();
+        TZDailyChallengeManager.ShowLevelComplete();
     }
 
     protected override void OnStart()

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using Glyphora.Client.Painters;
 using SkiaSharp;
@@ -85,7 +86,16 @@ public sealed class TheLibraryMainScreen : LibraryScreen
 
     static void ShowBooksEarned() => Windows?.ShowUGUIMonolith<TheLibraryBooksEarnedScreen>().DisplayBooksEarned();
 
-    void OnBookGranted() => Refresh();
+    void OnBookGranted() => Run(RefreshOnceUnwrapped());
+
+    /// <summary>Keeps the books of a pack off the shelves until the player has opened their parcels.</summary>
+    IEnumerator RefreshOnceUnwrapped()
+    {
+        yield return Wait.EndOfFrame; // the parcels have been asked for by then
+        yield return Wait.While(
+            static () => Windows?.IsWindowInQueue<TheLibraryAcquireBookPackPopup>() is { IsWrapped: true });
+        Refresh();
+    }
 
     SceneObject Board(string name, float anchorY, float height)
     {

@@ -17,6 +17,10 @@ public sealed class TheLibraryAcquireBookPackPopup : Popup
     Label addedScore = null!;
     SceneObject table = null!, scoreView = null!;
     int addedLibraryScore;
+    bool isHurried;
+
+    /// <summary>Whether the books are still a surprise.</summary>
+    public bool IsWrapped => !scoreView.IsOn;
 
     public override void Build(Ui ui)
     {
@@ -51,7 +55,7 @@ public sealed class TheLibraryAcquireBookPackPopup : Popup
         button.IsInteractable = false;
         button.Text = Texts.Say("collect_upper", "COLLECT");
         scoreView.IsOn = true;
-        Run(Reveal());
+        Run(Reveal(SkipButton.Cover(Object, () => isHurried = true).Object));
     }
 
     public void OnClick_Collect()
@@ -62,18 +66,21 @@ public sealed class TheLibraryAcquireBookPackPopup : Popup
 
     void OnClick()
     {
-        if (scoreView.IsOn)
-            OnClick_Collect();
-        else
+        if (IsWrapped)
             OnClick_Reveal();
+        else
+            OnClick_Collect();
     }
 
-    IEnumerator Reveal()
+    /// <param name="glass">Hurries when it is clicked: the parcels that are left open all at once.</param>
+    IEnumerator Reveal(SceneObject glass)
     {
         foreach (var (book, paper) in booksToDisplay)
         {
             var parcel = book.Object.Parent!;
-            yield return parcel.Shake(seconds: 0.75f, strength: 10, vibrato: 100, fades: false);
+            var shake = parcel.Shake(seconds: 0.5f, strength: 10, vibrato: 100, fades: false);
+            yield return Wait.Until(() => shake.IsOver || isHurried);
+            shake.Finish();
 
             book.Object.IsOn = true;
             Tear(paper[0], side: -1);
@@ -81,14 +88,16 @@ public sealed class TheLibraryAcquireBookPackPopup : Popup
             Sparks.Burst(book.Object, reach: 1.5f + (int)book.GetBookInfo!.Rarity * 0.5f);
             TZAudioController.Play("ParcelTear");
             TZAudioController.Play(GeneralClip.ExtraWordFound);
-            yield return parcel.Punch(0.1f, 0.5f);
+            parcel.Punch(0.1f, 0.5f);
 
             addedLibraryScore += TheLibraryLogic.ValueOf(book.GetBookInfo);
             addedScore.Text = $"+{addedLibraryScore}";
             scoreView.Punch(0.15f, 0.2f);
-            yield return Wait.Seconds(0.2);
+            if (!isHurried)
+                yield return Wait.Seconds(0.4);
         }
 
+        glass.IsOn = false;
         foreach (var (book, _) in booksToDisplay.Where(shown => shown.Book.GetBookInfo!.Rarity > BookRarity.Rare))
             book.Glitter();
         button.IsInteractable = true;

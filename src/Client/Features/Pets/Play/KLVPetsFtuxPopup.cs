@@ -99,7 +99,7 @@ public sealed class KLVPetsFtuxPopup : Popup
             return;
 
         Overlay.CloseOverlay(forceImmediate: true);
-        Overlay.SetOptions(SKColors.Transparent);
+        Overlay.SetOptions();
         Overlay.ShowOnly(target, glass, holder);
     }
 
