@@ -76,6 +76,11 @@ public sealed class GameFlow
 /// <summary>A live event on the window after a level.</summary>
 public interface ILevelCompleteEvent
 {
+    /// <summary>
+    /// Whether its progress ends with a window. The button that leads on waits for that, so that none opens over it.
+    /// </summary>
+    bool OpensWindow => false;
+
     /// <summary>Shows the progress that the level has brought in this event.</summary>
     IEnumerator? DoLevelCompleteEventProgressAnimation(
         TZLevelClearPopup popup, Action<Action> addOnPopupClose, bool skip);

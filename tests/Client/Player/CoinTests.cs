@@ -32,12 +32,12 @@ public sealed class CoinTests : GameFixture
         Assert.All(spread, box => Assert.InRange(box.MidX, -475, 475));
 
         Until(() => landed > 0);
-        Seconds(2.1);
+        Seconds(0.5);
         Assert.Equal((200 + amount, 200 + amount), Shown);
         Assert.Equal((coins, amount, 0), (landed, Grid.PlayerCoinAddedBalance.ShowingValue, ends));
         Seconds(0.25);
         Assert.Equal(1, ends);
-        Seconds(2);
+        Seconds(3.5);
         Assert.False(Grid.PlayerCoinAddedBalance.IsShowing);
     }
 
@@ -45,7 +45,7 @@ public sealed class CoinTests : GameFixture
     public void A_window_that_closes_early_leaves_the_true_balance()
     {
         Pay(500);
-        Seconds(2.5);
+        Until(() => other.Text.CurrentTextValue > 200);
         Assert.InRange(other.Text.CurrentTextValue, 201, 699);
         window.Destroy();
         Seconds(3);

@@ -16,6 +16,8 @@ public sealed class PuzzleTimeFeature : Feature, ILevelCompleteEvent
 
     public override bool IsInProduct => Meta.SupportsEvents;
 
+    bool ILevelCompleteEvent.OpensWindow => Puzzle is { RolledPiece: not null };
+
     static PuzzleCollectionHandler? Puzzle => PuzzleCollectionHandler.Instance;
 
     protected override void Register()

@@ -11,9 +11,9 @@ namespace Glyphora.Client;
 
 /// <summary>
 /// The show after every level: the new golden apples fly to the balance, live events show their progress, and the daily
-/// chest comes closer or opens. All is paid before, so the player can go on while it is shown, unless a chest or a book
-/// opens. Each step is one sequence, so that a skip can finish them all at once. Derived classes hold what a product
-/// does differently.
+/// chest comes closer or opens. All is paid before, so the player can go on while it is shown, unless a chest, a book or
+/// an event's window opens. Each step is one sequence, so that a skip can finish them all at once. Derived classes hold
+/// what a product does differently.
 /// </summary>
 public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
 {
@@ -272,6 +272,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     {
         yield return Wait.Seconds(IsSkipped ? 0 : 0.1);
         yield return Play(PlayStartAnims());
+        var opensWindow = GameFlow.Current.Events.Exists(happening => happening.OpensWindow);
         var progress = Run(ShowProgress());
         if (books is { HasAward: true })
         {
@@ -291,6 +292,8 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
 
         if (WaitsForBar)
             yield return advance;
+        if (opensWindow)
+            yield return progress;
         buttonSkip.Object.IsOn = false;
         yield return Play(PlayConcludingAnimation());
         yield return progress;

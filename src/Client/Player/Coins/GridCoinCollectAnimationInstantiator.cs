@@ -49,10 +49,10 @@ public sealed class GridCoinCollectAnimationInstantiator : Component
     /// <summary>Whether the balance is hidden at the end.</summary>
     public bool DisableWhenComplete { get; set; }
 
-    /// <summary>How long the balance counts. Nobody has to wait for its end.</summary>
-    public float TextTweenTime { get; set; } = 2;
+    /// <summary>How long the balance counts. It is short, since the popup waits for it.</summary>
+    public float TextTweenTime { get; set; } = 0.4f;
 
-    /// <summary>The wait between the last coin's arrival and the end of the animation.</summary>
+    /// <summary>The wait between the end of counting and the end of the animation.</summary>
     public float DelayBeforeAnimationConclusion { get; set; } = 0.25f;
 
     /// <summary>
@@ -131,8 +131,7 @@ public sealed class GridCoinCollectAnimationInstantiator : Component
         yield return Wait.Until(() => firstCoinReached);
         foreach (var view in counting.Where(view => !view.IsDestroyed))
             view.Text.CountUp(to, TextTweenTime);
-        yield return Wait.While(() => Anim.IsAnimating);
-        yield return Wait.Seconds(DelayBeforeAnimationConclusion);
+        yield return Wait.Seconds(TextTweenTime + DelayBeforeAnimationConclusion);
 
         counting.Clear();
         OnCompleteCallback?.Invoke();
