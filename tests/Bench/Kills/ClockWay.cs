@@ -1,3 +1,5 @@
+using Glyphora.Client;
+
 namespace Glyphora.Bench;
 
 /// <summary>
@@ -16,8 +18,20 @@ sealed class ClockWay : Way
 
     public override void Go(Comer player)
     {
+        player.Session.Start();
+        if (CompanyDevices.Instance.CompanyDevice) // it goes by its own clock, which testers move
+            return;
+
+        player.Session.Kill();
+        Play(player, Errors);
+    }
+
+    public override void GoAtEase(Comer player) => Play(player, new TimeSpan[Errors.Length]);
+
+    static void Play(Comer player, TimeSpan[] errors)
+    {
         var session = player.Session;
-        foreach (var error in Errors)
+        foreach (var error in errors)
         {
             session.SetDeviceClock(error);
             session.Start();

@@ -33,6 +33,13 @@ sealed record Comer(Session Session, string Script, string Form, IReadOnlyList<s
             new PictureBot(Session).Play(levels: 0);
     }
 
+    /// <summary>Goes to the lobby.</summary>
+    public void GoHome()
+    {
+        if (Product.Current.HasWords)
+            solver.GoHome();
+    }
+
     /// <summary>Plays until the level is over and has paid.</summary>
     public Estate PlayOn()
     {
@@ -49,7 +56,7 @@ sealed record Comer(Session Session, string Script, string Form, IReadOnlyList<s
         }
 
         solver.Play(1);
-        solver.GoHome();
+        GoHome();
         return Estate.Now;
     }
 }

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
+using Glyphora.Client.Features.KeyToRiches;
 using Glyphora.Client.Features.LetterBank;
 using Glyphora.Client.Features.LevelChallenge;
 using Glyphora.Client.Features.LiveEvents;
@@ -69,6 +70,7 @@ sealed partial record Estate(Dictionary<string, string> Things, string Paid)
     static string ProgressIn(TZEventHandler run) => run switch
     {
         LetterBankEventHandler => "", // it tells when each reply came
+        KeyToRichesEventHandler => "", // the keys are counted above, and the rest is where the next one lies
         BingoEventHandler { Progression: var bingo } => // balls are called by and by, and a full card goes
             $"{bingo.BingoCalls * BingoCard.AvailableBalls + bingo.Balls.Count + bingo.BallsCollected} balls",
         LevelChallengeHandler => run.GetGameButtonText(), // the rest are prizes, which go by and by

@@ -13,6 +13,9 @@ sealed class MoveWay : Way
     const string Address = "mover@example.com", NewMachine = "moved";
     const double Patience = 60;
 
+    /// <summary>After so many seconds, the server has heard of what a start has brought.</summary>
+    const double Settling = 5;
+
     public override string Name => "move";
 
     public override IReadOnlyList<string> FormsOf(string script) => [Used, Fresh];
@@ -26,20 +29,34 @@ sealed class MoveWay : Way
     {
         var session = player.Session;
         session.Start();
-        if (!App.GetBehavior().MetaGameBehavior.SupportsRestoreProgression)
+        session.Pass(Settling);
+        if (!App.GetBehavior().MetaGameBehavior.SupportsRestoreProgression ||
+            !ServerHandler.Instance.AllowServerConnection)
             return;
 
         SignIn(session);
         ServerHandler.Instance.RequestDataFlush(); // with what the last replies have brought
         session.PassUntilAnswered();
+        var language = Localization.Instance.CurrentLanguage;
         session.Become(NewMachine);
         if (player.Form == Used)
             player.Other?.LeaveTo(session);
+        session.Give("Language", language);
+        session.Give(SetLangugeFromOS.PlayersChoice, 1);
         session.Start();
         SignIn(session);
         Wait(session, () => Manager.PreviousProgression != null);
         Manager.ConfirmImport(true);
         Wait(session, () => !RestoreProgressManager.HasPreviousProgression && App.Player.Properties.Imported);
+    }
+
+    public override void GoAtEase(Comer player)
+    {
+        player.Session.Start();
+        player.Session.Pass(Settling);
+        player.Session.Kill();
+        player.Session.Start();
+        player.GoHome(); // a restored player begins there
     }
 
     static void SignIn(Session session)

@@ -26,6 +26,8 @@ sealed record Return(Way Way, string Form, string When, Remains Left, Lazy<Estat
         {
             var back = Way.IsSudden ? Left.Estate.Value : Left.Return(Way, Form);
             Fault = Way.Judge(back, Before.Value, After.Value);
+            if (Fault != "" && !Way.IsSudden && Left.Return(Way, Form, atEase: true) is var atEase)
+                Fault = Way.Judge(back, atEase, atEase);
         }
         catch (Exception failure)
         {
@@ -151,9 +153,13 @@ sealed class Rehearsal : IDisposable
     /// <summary>Whether the script sets something up before the game starts.</summary>
     bool IsArranging() => played.Line.StartsWith("given ");
 
-    /// <summary>Whether the player is on the main road, where one level follows another.</summary>
-    bool IsInLevel() => played.Session.IsRunning && SceneDictator.IsInGameScene &&
-        LevelContext.Current is { IsPlayingDailyChallenge: false, PackInPlay: null } && WordRegion.Instance != null;
+    /// <summary>
+    /// Whether the player is on the main road, where one level follows another. A window that they have opened may lead
+    /// elsewhere, and what testers change may last until the game ends.
+    /// </summary>
+    bool IsInLevel() => played.Session.IsRunning && SceneDictator.IsInGameScene && WordRegion.Instance != null &&
+        LevelContext.Current is { IsPlayingDailyChallenge: false, PackInPlay: null } &&
+        (Sight.IsClear || MainController.Instance?.IsGameComplete == true) && !CompanyDevices.Instance.CompanyDevice;
 
     /// <summary>Notes what the player has now, before their next step.</summary>
     void Look()

@@ -43,7 +43,8 @@ sealed class Remains : IDisposable
     /// What the player has who comes back by this way, once they have taken all that was waiting, and played a level:
     /// some prizes come after one.
     /// </summary>
-    public Estate Return(Way way, string form)
+    /// <param name="atEase">Whether nothing is amiss on the way.</param>
+    public Estate Return(Way way, string form, bool atEase = false)
     {
         using var copy = new Profile(null);
         disk.PutBack(copy.Folder);
@@ -53,7 +54,10 @@ sealed class Remains : IDisposable
             back.Serve(true); // whoever was cut off is online again
             var player = new Comer(back, script, form, game.Offered, other);
             player.LeaveOutGifts();
-            way.Go(player);
+            if (atEase)
+                way.GoAtEase(player);
+            else
+                way.Go(player);
             return player.PlayOn();
         }
         finally
@@ -68,6 +72,9 @@ sealed class Remains : IDisposable
     /// </summary>
     public void LeaveTo(Session newcomer)
     {
+        if (!Directory.Exists(session.DeviceFolder))
+            return; // they hadn't started yet
+
         Directory.CreateDirectory(newcomer.DeviceFolder);
         foreach (var file in new[] { "settings.json", "secrets.json" })
             File.Copy(Path.Combine(session.DeviceFolder, file), Path.Combine(newcomer.DeviceFolder, file));

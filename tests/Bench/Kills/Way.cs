@@ -28,6 +28,12 @@ abstract class Way
     /// <summary>Goes the way, which ends with a game that runs.</summary>
     public abstract void Go(Comer player);
 
+    /// <summary>
+    /// Starts as often and plays as long as on the way, with nothing amiss: some things come once, and at one start
+    /// rather than at another.
+    /// </summary>
+    public virtual void GoAtEase(Comer player) => player.Session.Start();
+
     /// <summary>What the player has lost or has twice; empty when all is well.</summary>
     /// <param name="before">What they had before the step, had they simply started again.</param>
     /// <param name="after">And what after it.</param>

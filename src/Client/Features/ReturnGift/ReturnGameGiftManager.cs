@@ -61,7 +61,7 @@ public sealed class ReturnGameGiftManager(Func<TZWindowManager, ReturnGameGiftPo
         }
 
         if (unpaid.Alive() == null) // a gift that is on the screen is owed until it is collected
-            Stage.Settings.SetString(LeftAtKey, VLMDateTime.SerializeInvariant(DateTimeCheat.UtcNow));
+            Stage.Settings.SetString(LeftAtKey, VLMDateTime.SerializeInvariant(DateTimeCheat.ServerNow));
         ScheduleNotifications();
         PrefsSerializationManager.SaveNow();
     }
@@ -122,7 +122,7 @@ public sealed class ReturnGameGiftManager(Func<TZWindowManager, ReturnGameGiftPo
         yield return Wait.Until(() => TZWindowManager.Instance != null && !App.IsAppRelaunchInProgress);
 
         var econ = App.GetGameEcon();
-        var now = DateTimeCheat.UtcNow;
+        var now = DateTimeCheat.ServerNow;
         var hours = (float)(now - VLMDateTime.ParseInvariant(Stage.Settings.GetString(LeftAtKey), now)).TotalHours;
         if (hours < econ.MiniReturnGameGiftOfflineHours)
             Stage.Settings.DeleteKey(LeftAtKey); // otherwise, after a kill, the time of play would count as an absence
