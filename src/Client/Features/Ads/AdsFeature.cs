@@ -72,6 +72,7 @@ public sealed class AdsFeature : Feature
         else if (App.Game is GameNames.Orrinsby or GameNames.Nimbrel)
             Stage.One<Templates>().AddVariant<TZAdsControlPopup, TZAdsControlPopupV3>();
 
+        PackageNames.Add("remove", "no-entry", () => Texts.Say("no_ads_forever_upper", "NO ADS FOREVER!"));
         AutoPopups.Add(PopupStep.AdsControl, () =>
             Ads?.CanShowAdsControlPopup() == true && TZAdsControlPopup.Open(rewarded_ads_control_auto) != null);
         Lobby.Add(LobbyEntry.RemoveAds, AdsControlButtonDisplay.Add);

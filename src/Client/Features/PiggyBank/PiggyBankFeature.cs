@@ -18,6 +18,10 @@ public sealed class PiggyBankFeature : Feature
     {
         RegisterTiered();
         RegisterOlder();
+        PackageNames.Add("pbv4", "coin", Name);
+        PackageNames.Add("piggy", "coin", Name);
+
+        static string Name() => Texts.Say("billing_bank", "Piggy Bank");
     }
 
     static void RegisterTiered()

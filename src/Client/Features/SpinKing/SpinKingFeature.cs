@@ -19,6 +19,7 @@ public sealed class SpinKingFeature : Feature
         EventPrefabsConfig.Add<TZEventButtonV2_RiroRuzo>(RIRORUZO_EVENT_ID);
         EventPrefabsConfig.Add<TZEventButtonProgressRiroRuzo>(RIRORUZO_EVENT_ID);
         PurchasesHandler.Current.OnPurchaseCompleted.Add(OnPurchaseSuccess);
+        PackageNames.Add("riroruzo", RiroRuzoEventHandler.Picture, () => PackName);
         GameFlow.Current.OnReportingCoinsSpent.Add(spend =>
         {
             if (Instance is { } spins)

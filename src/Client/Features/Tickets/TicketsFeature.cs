@@ -19,6 +19,9 @@ public sealed class TicketsFeature : Feature
         StoreCells.Add("id_golden_ticket_subscription", () => new GoldenTicketStoreItem(GOLDEN_TICKET));
         StoreCells.Add("id_golden_annual_subscription", () => new GoldenTicketStoreItem(GOLDEN_ANNUAL_TICKET));
         StoreCells.Add("id_silver_ticket_subscription", () => new GoldenTicketStoreItem(SILVER_TICKET));
+        PackageNames.Add("annual", "ticket/gold", () => Texts.Say("billing_annual", "Golden Year"));
+        PackageNames.Add("golden", "ticket/gold", () => Texts.Say("billing_golden", "Golden Ticket"));
+        PackageNames.Add("silver_ticket", "ticket/silver", () => Texts.Say("billing_silver", "Silver Ticket"));
         AutoPopups.Add(PopupStep.SubscriptionReward, ShowIfDue);
         Reports.Current.OnReportingUser.Add(Report);
 

@@ -1,5 +1,3 @@
-using Glyphora.Client.Features.SpinKing;
-
 namespace Glyphora.Client.Features.Store;
 
 /// <summary>Asks on behalf of the billing whether the player buys these goods at this price.</summary>
@@ -29,7 +27,7 @@ public sealed class BillingSheet : Popup
         foreach (var thing in content)
             goods.Prize(out _, thing.Picture, thing.Text, size: content.Count > 4 ? 110 : 140);
 
-        var (picture, title) = Naming(package.Id);
+        var (picture, title) = PackageNames.Of(package.Id);
         if (ticket != null)
             goods.Own("Ticket", new(340, 210), place => place.Pin("Picture", default, new(360)).Draw(picture));
         else if (content.Count == 0)
@@ -49,18 +47,6 @@ public sealed class BillingSheet : Popup
         answer = null;
         base.Close();
     }
-
-    /// <summary>The picture and the name of a package whose goods don't tell what it is.</summary>
-    internal static (string Picture, string Name) Naming(string id) => id switch
-    {
-        _ when id.Contains("annual") => ("ticket/gold", Texts.Say("billing_annual", "Golden Year")),
-        _ when id.Contains("golden") => ("ticket/gold", Texts.Say("billing_golden", "Golden Ticket")),
-        _ when id.Contains("silver_ticket") => ("ticket/silver", Texts.Say("billing_silver", "Silver Ticket")),
-        _ when id.Contains("pbv4") || id.Contains("piggy") => ("coin", Texts.Say("billing_bank", "Piggy Bank")),
-        _ when id.Contains("remove") => ("no-entry", Texts.Say("no_ads_forever_upper", "NO ADS FOREVER!")),
-        _ when id.Contains("riroruzo") => (RiroRuzoEventHandler.Picture, RiroRuzoEventHandler.PackName),
-        _ => ("gift", Texts.Say("billing_offer", "Special offer")),
-    };
 
     /// <summary>Answers no if the sheet has closed in any other way.</summary>
     protected override void OnDisable()

@@ -35,7 +35,7 @@ public sealed class BillingTicketsSheet : Popup
 
     void Add(Payment ticket, Action<Payment> cancel)
     {
-        var (picture, name) = BillingSheet.Naming(ticket.Sku);
+        var (picture, name) = PackageNames.Of(ticket.Sku);
         Label status = null!;
         PushButton button = null!;
         list.Row(height: 176, gap: 18, content: row =>
