@@ -49,6 +49,9 @@ public class LevelContext
     /// <summary>The category packs while one of them is played.</summary>
     public CategoryPacksManager? PackInPlay => CategoryPacksManager.IsPlaying ? CategoryPacksManager.Instance : null;
 
+    /// <summary>The id of the category pack that is played; null while none is.</summary>
+    public int? PackId => PackInPlay?.CurrentPackId;
+
     /// <summary>
     /// Whether the tutorial of the first level decides which letters can be used. It does so until the first word is
     /// found.

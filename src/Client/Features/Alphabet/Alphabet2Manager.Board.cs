@@ -93,7 +93,7 @@ public partial class Alphabet2Manager : IBoardGuest
     }
 
     static (GameplayMode Mode, string Pack) CurrentGameMode =>
-        (PlayingLevel.CurrentGameplayMode, $"{LevelContext.Current.PackInPlay?.CurrentPackId}");
+        (PlayingLevel.CurrentGameplayMode, $"{LevelContext.Current.PackId}");
 
     static bool IsCurrentModeEqualsModeWithTile => LastGameModeWithTile == CurrentGameMode;
 

@@ -22,7 +22,7 @@ public partial class LightningLevelsEventHandler
     public bool IsPlayingLightningLevel() => IsLightningStrikenLevel &&
         (LevelProgress.GameplayMode == GameplayMode.NormalProgression
             ? !InCategoryPack
-            : LevelContext.Current.PackInPlay?.CurrentPackId == LevelProgress.CategoryPackId);
+            : LevelContext.Current.PackId == LevelProgress.CategoryPackId);
 
     /// <summary>Whether the level would count if it ended now.</summary>
     public bool IsLightningValidAndSuccess() =>

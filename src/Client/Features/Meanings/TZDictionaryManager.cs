@@ -55,7 +55,7 @@ public sealed class TZDictionaryManager : MonoSingleton<TZDictionaryManager>
 
     static string GetLevelName(GameLevel level) => LevelContext.Current switch
     {
-        { PackInPlay: { } packs } => $"category_pack_{packs.CurrentPackId}",
+        { PackId: { } pack } => $"category_pack_{pack}",
         { IsPlayingDailyChallenge: true } =>
             $"dc_{(TZDailyChallengeManager.Instance?.PlayingMorning == true ? "morning" : "evening")}_" +
             level.ChallengeWord,

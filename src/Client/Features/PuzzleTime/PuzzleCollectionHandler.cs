@@ -41,7 +41,7 @@ public sealed partial class PuzzleCollectionHandler : TZEventHandler, IPrizeEven
     public bool IsCurrentGameModeEqualsPuzzleLastMode() =>
         PlayingLevel.CurrentGameplayMode == eventProgress.LastMode && PackId == eventProgress.LastModeSecondaryId;
 
-    static string PackId => $"{LevelContext.Current.PackInPlay?.CurrentPackId}";
+    static string PackId => $"{LevelContext.Current.PackId}";
 
     public static int GetLevelInterval() => RandomSet.SingleInRange(
         PuzzleCollectionEcon.Current.MinLevelInterval, PuzzleCollectionEcon.Current.MaxLevelInterval);
