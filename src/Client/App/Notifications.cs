@@ -19,6 +19,7 @@ public static class Notifications
     public const string OnServerFailed = nameof(OnServerFailed);
     public const string OnServerDataReceived = nameof(OnServerDataReceived);
     public const string OnServerSync = nameof(OnServerSync);
+    public const string OnServerImportResponded = nameof(OnServerImportResponded); // the player has signed out
     public const string OnTZServerUpateNotification = nameof(OnTZServerUpateNotification);
     public const string OnNetworkConnectivityResponse = nameof(OnNetworkConnectivityResponse);
 

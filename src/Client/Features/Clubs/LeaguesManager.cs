@@ -1,5 +1,4 @@
 using System.Collections;
-using Glyphora.Client.Features.Restore;
 
 namespace Glyphora.Client.Features.Clubs;
 
@@ -121,7 +120,7 @@ public sealed partial class LeaguesManager : MonoSingleton<LeaguesManager>
     protected override void InitMonoSingleton()
     {
         Bus.Hear(Notifications.OnServerResponded, OnServerResponded);
-        Bus.Hear(RestoreProgressManager.OnServerImportResponded, OnServerImportResponded);
+        Bus.Hear(Notifications.OnServerImportResponded, OnServerImportResponded);
 
         serverController = Object.Add<LeaguesServerController>();
         dataController = Object.Add<LeaguesDataController>();

@@ -13,9 +13,6 @@ public enum ServerResponse
 /// <summary>Signs the player in and out at the server, and imports the progress that the server has found.</summary>
 public sealed class RestoreProgressManager : MonoSingleton<RestoreProgressManager>
 {
-    /// <summary>The message on the bus that the player has signed out.</summary>
-    public const string OnServerImportResponded = nameof(OnServerImportResponded);
-
     const string PREVIOUS_PROGRESSION = "rpm_previous_progression";
     const string SIGNIN_REMINDER_SHOWN = "rpm_sign_in_reminder_shown";
     const string Restored = "rpm_restored";
@@ -105,7 +102,7 @@ public sealed class RestoreProgressManager : MonoSingleton<RestoreProgressManage
             ? LoginMethod.EMAIL
             : LoginMethod.NONE;
         if (wasLoggedIn && !IsLoggedIn)
-            Bus.Post(this, OnServerImportResponded);
+            Bus.Post(this, Notifications.OnServerImportResponded);
     }
 
     public bool ShouldShowReminder() => !IsLoggedIn && App.Player.Level >= ReminderLevel && !ReminderPopupShown;

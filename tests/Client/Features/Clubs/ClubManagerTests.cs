@@ -1,5 +1,4 @@
 using Glyphora.Client.Features.Clubs;
-using Glyphora.Client.Features.Restore;
 
 namespace Glyphora.Client.Tests;
 
@@ -154,7 +153,7 @@ public sealed class ClubManagerTests : GameFixture
         App.Player.Stars = 40;
         Assert.Equal(40, Synced());
 
-        NotificationCenter.DefaultCenter.PostNotification(null, RestoreProgressManager.OnServerImportResponded);
+        NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnServerImportResponded);
         Settle(() => Manager.InitialResponseSuccess);
         Assert.Equal(55, Synced());
 
