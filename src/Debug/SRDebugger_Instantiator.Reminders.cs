@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.DailyVerse;
 using Glyphora.Client.Features.Reminders;
 
 namespace Glyphora.Debug;
@@ -16,7 +17,7 @@ public sealed partial class SRDebugger_Instantiator
         reminders.SendPostAdNotification(force: true);
         reminders.SendDailyBonusNotification(force: true);
         reminders.SendEngagementNotifications(force: true);
-        TZGenericNotificationsManager.SendDailyBibleVerseNotification(force: true);
+        DailyBibleVerseManager.SendDailyBibleVerseNotification(force: true);
         TZGenericNotificationsManager.HackSendCustomNotif();
     }
 }

@@ -43,7 +43,7 @@ public class ReminderTests : GameFixture
     {
         var data = new Dictionary<string, object?> { ["hint"] = 1 };
         PostNotification(JIGSAW_PUZZLE, DateTimeCheat.UtcNow.AddSeconds(90.9), "Hi", null);
-        PostCustomNotif(GENERAL, DateTimeCheat.Now, "s", "l", NotificationInterval.DAILY, "T", null, data,
+        PostCustomNotif(GENERAL, DateTimeCheat.Now, "/files/s", "/files/l", NotificationInterval.DAILY, "T", null, data,
             NotificationPriority.HIGH);
 
         Assert.Equal(["50", "", "Hi", "90", "false", "0", "{}", "0", "{}"], Scheduled[0].Post.Values);

@@ -93,24 +93,29 @@ public static class LocalNotificationsPlugin
         DateTime? end = null) =>
         PostNotif(kind, time, interval, title, message, useTimeModifier, end, extraData, priority, []);
 
+    /// <param name="imageUrl">
+    /// The address of a picture, which is fetched in advance; "/files/…" for one on the game server.
+    /// </param>
     public static void PostNotifWithImage(
         NotificationType kind, DateTime time, NotificationInterval interval, string? title, string? message,
         Extras? extraData, string? imageUrl, NotificationPriority priority = default, bool useTimeModifier = true,
         DateTime? end = null) =>
         PostNotif(kind, time, interval, title, message, useTimeModifier, end, extraData, priority, new()
         {
-            [SETTINGS_IMG_URL] = imageUrl,
+            [SETTINGS_IMG_URL] = ReminderPictures.Fetch(imageUrl),
         });
 
+    /// <summary>Posts a reminder with pictures from the server, which are fetched in advance.</summary>
+    /// <param name="expandedImgUrl">A larger picture, for places that have room for it.</param>
     public static void PostCustomNotif(
-        NotificationType kind, DateTime time, string? collapsedImgPath, string? expandedImgPath,
+        NotificationType kind, DateTime time, string? collapsedImgUrl, string? expandedImgUrl,
         NotificationInterval interval, string? title, string? message, Extras? extraData,
         NotificationPriority priority = default, bool useTimeModifier = true, DateTime? end = null) =>
         PostNotif(kind, time, interval, title, message, useTimeModifier, end, extraData, priority, new()
         {
             [SETTINGS_STYLE] = "custom",
-            [SETTINGS_CUSTOM_IMG_SMALL] = collapsedImgPath,
-            [SETTINGS_CUSTOM_IMG_LARGE] = expandedImgPath,
+            [SETTINGS_CUSTOM_IMG_SMALL] = ReminderPictures.Fetch(collapsedImgUrl),
+            [SETTINGS_CUSTOM_IMG_LARGE] = ReminderPictures.Fetch(expandedImgUrl),
         });
 
     /// <summary>Cancels all that are scheduled of this kind.</summary>

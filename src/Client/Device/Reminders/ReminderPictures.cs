@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Features.Reminders;
+namespace Glyphora.Client;
 
 /// <summary>
 /// Fetches the server's pictures for reminders in advance, because the server may be gone when the reminders are due.

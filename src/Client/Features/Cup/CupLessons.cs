@@ -1,6 +1,5 @@
 using System.Text.Json.Serialization;
 using Glyphora.Client.Features.Clubs;
-using Glyphora.Client.Features.DailyChallenge;
 using Step = Glyphora.Client.Features.Cup.Tournament2FTUXStep;
 
 namespace Glyphora.Client.Features.Cup;
@@ -30,7 +29,7 @@ public sealed class CupLessons(Tournaments2Manager cups)
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
-    static bool IsDailyChallenge => TZDailyChallengeManager.Instance?.PlayingChallenge == true;
+    static bool IsDailyChallenge => LevelContext.Current.IsPlayingDailyChallenge;
 
     Tournament2Data? Primary => cups.ActivePrimaryTournamentData;
 

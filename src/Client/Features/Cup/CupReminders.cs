@@ -1,4 +1,3 @@
-using Glyphora.Client.Features.Reminders;
 using static Glyphora.Client.NotificationType;
 
 namespace Glyphora.Client.Features.Cup;
@@ -43,7 +42,7 @@ static class CupReminders
         if (cup.Notifications?.GetValueOrDefault(slot) is not { } info)
             return;
 
-        TZGenericNotificationsManager.PostCustomNotif(
+        LocalNotificationsPlugin.PostCustomNotif(
             Slots[slot].Kind, time, info.ImageCollapsed, info.ImageExpanded, NotificationInterval.NO_INTERVAL,
             null, null, new Dictionary<string, object?>
             {

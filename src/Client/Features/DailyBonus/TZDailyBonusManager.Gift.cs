@@ -1,5 +1,4 @@
 using Glyphora.Client.Features.Ads;
-using Glyphora.Client.Features.Reminders;
 using Glyphora.Client.Features.Store;
 using static Glyphora.Client.Features.DailyBonus.DailyBonusUIState;
 
@@ -38,13 +37,21 @@ public sealed partial class TZDailyBonusManager
 
     bool hasSeenThisSession, justCollectedReward;
 
-    sealed class Leaving
+    sealed class Listeners
     {
-        public readonly Happening<TZDailyBonusManager> Done = new("the day's gift is left");
+        public readonly Happening<bool> Taken = new("the day's reward is taken");
+        public readonly Happening<TZDailyBonusManager> Left = new("the day's gift is left");
     }
 
-    /// <summary>Raised when the player has taken the day's gift and leaves, after the offer that may follow it.</summary>
-    public static Happening<TZDailyBonusManager> OnGiftLeft => Stage.One<Leaving>().Done;
+    /// <summary>
+    /// Raised when the player has taken the day's reward: with true from the calendar, with false as the older gift.
+    /// </summary>
+    public static Happening<bool> OnRewardTaken => Stage.One<Listeners>().Taken;
+
+    /// <summary>
+    /// Raised when the player leaves the older gift after they took it, and after the offer that may follow.
+    /// </summary>
+    public static Happening<TZDailyBonusManager> OnGiftLeft => Stage.One<Listeners>().Left;
 
     public static bool Is_Daily_Reward_In_Store => Econ.IsDailyRewardInStore;
 
@@ -210,7 +217,7 @@ public sealed partial class TZDailyBonusManager
             if (App.Game == GameNames.Ostrelle)
                 UpdateUIState();
             TrackerManager.Instance.Track(Events.DAILY_BONUS);
-            TZGenericNotificationsManager.Instance?.SendDailyBonusNotification();
+            OnRewardTaken.Raise(false);
         }
     }
 

@@ -1,6 +1,5 @@
 using Glyphora.Client.Features.Ads;
 using Glyphora.Client.Features.Pets;
-using Glyphora.Client.Features.Reminders;
 using static Glyphora.Client.GiftRewardType;
 
 namespace Glyphora.Client.Features.DailyBonus;
@@ -126,7 +125,7 @@ public sealed partial class TZDailyBonusManager : MonoSingleton<TZDailyBonusMana
         LastDailyRewardCollect = LastDBCCollectDT = Today;
         Write(TakenAt, DateTimeCheat.UtcNow);
         DBCWatchedVideoAds = 0;
-        TZGenericNotificationsManager.Instance?.ScheduleDBCNotifications();
+        OnRewardTaken.Raise(true);
     }
 
     /// <summary>Remembers what today's chest held, for as long as the ladder shows that.</summary>

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Glyphora.Client.Features.Reminders;
 
 namespace Glyphora.Client.Features.DailyVerse;
 
@@ -17,6 +16,8 @@ public sealed partial class DailyBibleVerseManager : MonoSingleton<DailyBibleVer
     public const string PREF_NEXT_VERSE_TIME = "pref_daily_bible_verse_next_verse_time";
     public const string PNTitle = "LET US PRAY", PNText = "New bible verse available. Open now!";
     public const string DateFormat = "yyyy-MM-dd";
+
+    const int SecondsUntilForced = 8;
 
     /// <summary>The time of the next verse if there will be none.</summary>
     public static readonly DateTime Never = new(9999, 1, 1);
@@ -98,7 +99,7 @@ public sealed partial class DailyBibleVerseManager : MonoSingleton<DailyBibleVer
             return false;
 
         SeenTodaysVerse = false;
-        TZGenericNotificationsManager.SendDailyBibleVerseNotification();
+        SendDailyBibleVerseNotification();
         isAwaited = FreeVerse == null;
         if (FreeVerse is not { } verse)
         {
@@ -126,11 +127,23 @@ public sealed partial class DailyBibleVerseManager : MonoSingleton<DailyBibleVer
         TZWindowManager.Instance?.ShowUGUIMonolith<DailyBibleVerseCollectionPopup>();
     }
 
+    /// <summary>Lets a reminder tell of the verse each day, from tomorrow on.</summary>
+    /// <param name="force">For testers: the first comes at once.</param>
+    public static void SendDailyBibleVerseNotification(bool force = false)
+    {
+        CancelDailyBibleVerseNotification();
+        LocalNotificationsPlugin.PostNotification(
+            NotificationType.DAILY_BIBLE_VERSE,
+            force ? DateTimeCheat.Now.AddSeconds(SecondsUntilForced) : TodaysPNTime.AddDays(1),
+            NotificationInterval.DAILY, PNTitle, PNText,
+            new Dictionary<string, object?> { ["notification_type"] = "daily_verse", ["daily_verse"] = true });
+    }
+
     /// <summary>Asks for the verses, unless today's is here.</summary>
     public void OnServerSync()
     {
         if (!IsOn)
-            TZGenericNotificationsManager.CancelDailyBibleVerseNotification(); // it would ring every day, for ever
+            CancelDailyBibleVerseNotification(); // it would ring every day, for ever
         if (!IsOn || FreeVerse != null || isFetching)
             return;
 
@@ -175,6 +188,9 @@ public sealed partial class DailyBibleVerseManager : MonoSingleton<DailyBibleVer
     }
 
     void OnLocalize() => OnServerSync();
+
+    static void CancelDailyBibleVerseNotification() =>
+        LocalNotificationsPlugin.KillNotification(NotificationType.DAILY_BIBLE_VERSE);
 
     static IEnumerable<VerseData> Read(Dictionary<string, object?> quotes) =>
         from day in quotes

@@ -1,6 +1,5 @@
 using Glyphora.Client.Features.Cup;
 using Glyphora.Client.Features.LiveEvents;
-using Glyphora.Client.Features.Reminders;
 using Glyphora.Client.Features.SpellingBee;
 
 namespace Glyphora.Client.Features.Jigsaw;
@@ -328,7 +327,7 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
             return;
         }
 
-        TZGenericNotificationsManager.PostCustomNotif(NotificationType.JIGSAW_PUZZLE,
+        LocalNotificationsPlugin.PostCustomNotif(NotificationType.JIGSAW_PUZZLE,
             run.EndDateTime.AddHours(-run.NotifTimeBeforeEventEndHours), info.ImageCollapsed, info.ImageExpanded,
             NotificationInterval.NO_INTERVAL, title: null, message: null,
             new Dictionary<string, object?> { ["notification_type"] = $"jigsaw_event_end{kind}", ["slot"] = "0" },

@@ -57,7 +57,7 @@ public sealed class InstallRecapture : MonoSingleton<InstallRecapture>
             Stage.Calendar.GetUtcNow().UtcDateTime.AddSeconds(SecondsAfterLeaving), NotificationInterval.NO_INTERVAL,
             title: null, message,
             new Dictionary<string, object?> { ["url"] = urlStore, ["notification_type"] = "install_recapture" },
-            ReminderPictures.Fetch(urlImage));
+            urlImage);
         notifBlasted = true;
     }
 }

@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.DailyBonus;
 using Glyphora.Client.Features.DailyChallenge;
 
 namespace Glyphora.Client.Features.Reminders;
@@ -29,7 +30,17 @@ public sealed class RemindersFeature : Feature
         flow.OnGameSceneBegan.Add(_ => Reminders?.SendLevelAnwserNotification(
             WordRegion.Instance?.GetFirstIncompleteWord()));
         flow.OnLevelCounted.Add(_ => TZGenericNotificationsManager.CancelLevelAnswerNotification());
+        TZDailyBonusManager.OnRewardTaken.Add(OnRewardTaken);
         flow.OnLevelComing.Add(_ => TZDailyChallengeManager.Instance?.OnChallengeRecorded.Add(OnChallengeRecorded));
+    }
+
+    /// <summary>Reminds the player of tomorrow's reward.</summary>
+    static void OnRewardTaken(bool isFromCalendar)
+    {
+        if (isFromCalendar)
+            Reminders?.ScheduleDBCNotifications();
+        else
+            Reminders?.SendDailyBonusNotification();
     }
 
     /// <summary>Cancels the reminder of the morning challenge when the player has finished it.</summary>

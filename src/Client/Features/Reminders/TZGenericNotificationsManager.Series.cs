@@ -291,7 +291,7 @@ public sealed partial class TZGenericNotificationsManager
     {
         data["notification_type"] = name;
         data["content_type"] = "Image";
-        PostCustomNotif(
+        LocalNotificationsPlugin.PostCustomNotif(
             kind, time, pictures.Collapsed, pictures.Expanded, NotificationInterval.NO_INTERVAL, title: null,
             message: null, data, isUrgent ? NotificationPriority.HIGH : NotificationPriority.DEFAULT, !isUrgent);
         Notes = [.. Notes, $"{kind}_{VLMDateTime.SerializeInvariant(time)}"];

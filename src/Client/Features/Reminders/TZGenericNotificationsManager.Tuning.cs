@@ -19,7 +19,7 @@ public sealed partial class TZGenericNotificationsManager
     /// </summary>
     string urlEngagementBase = "/files/GlyphoraRpnImg/FreeHint1hr.png?level=";
 
-    string urlPostAdImg = Meta.NotifImgUrlPostAd, urlTokenizedStarterImg = "";
+    string urlPostAdImg = Meta.NotifImgUrlPostAd;
 
     public string UrlDailyBonusImg { get; private set; } = Meta.NotifImgUrlDailyBonus;
 
@@ -48,7 +48,6 @@ public sealed partial class TZGenericNotificationsManager
         urlEngagementBase = knobs.GetString("level_image_url", urlEngagementBase);
         UrlDailyBonusImg = knobs.GetString("daily_bonus_image", UrlDailyBonusImg);
         urlPostAdImg = knobs.GetString("post_ad_image", urlPostAdImg);
-        urlTokenizedStarterImg = knobs.GetString("tokenized_starter_image", urlTokenizedStarterImg);
 
         NotificationCenter.DefaultCenter.RemoveObserver(this, Notifications.OnServerSync);
         CheckIn();

@@ -1,5 +1,4 @@
 using System.Collections;
-using Glyphora.Client.Features.DailyVerse;
 using static Glyphora.Client.NotificationType;
 
 namespace Glyphora.Client.Features.Reminders;
@@ -130,37 +129,11 @@ public sealed partial class TZGenericNotificationsManager : MonoSingleton<TZGene
     public static void CancelDailyChallengeEveningNotification() =>
         LocalNotificationsPlugin.KillNotification(DC_REMINDER_E);
 
-    public static void SendTokenizedStarterPackReminder(int daysFromNow) => Remind(
-        TOKENIZED_STARTER_PACK, DateTimeCheat.UtcNow.AddDays(daysFromNow),
-        "token_pack_reminder_upper", "token_pack_reminder",
-        "nu_starter_pack", [], Instance?.urlTokenizedStarterImg);
-
-    public static void CancelTokenizedStarterPackNotification() =>
-        LocalNotificationsPlugin.KillNotification(TOKENIZED_STARTER_PACK);
-
-    public static void SendDailyBibleVerseNotification(bool force = false) => Remind(
-        DAILY_BIBLE_VERSE, force ? DeviceNow.AddSeconds(ForcedSeconds) : DailyBibleVerseManager.TodaysPNTime.AddDays(1),
-        DailyBibleVerseManager.PNTitle, DailyBibleVerseManager.PNText,
-        "daily_verse", Data(("daily_verse", true)), isDaily: true);
-
-    public static void CancelDailyBibleVerseNotification() =>
-        LocalNotificationsPlugin.KillNotification(DAILY_BIBLE_VERSE);
-
     /// <summary>For testers.</summary>
-    public static void HackSendCustomNotif() => PostCustomNotif(
+    public static void HackSendCustomNotif() => LocalNotificationsPlugin.PostCustomNotif(
         GENERAL, DeviceNow.AddSeconds(ForcedSeconds),
         "/files/GlyphoraRpnImg/Test_custom_small.png", "/files/GlyphoraRpnImg/Test_custom_large.png",
         NotificationInterval.NO_INTERVAL, "reminder_back_upper", "reminder_back", extraData: null);
-
-    /// <summary>Posts a reminder with pictures from the server, which are fetched in advance.</summary>
-    /// <param name="expandedImgUrl">A larger picture, for places that have room for it.</param>
-    public static void PostCustomNotif(
-        NotificationType kind, DateTime time, string? collapsedImgUrl, string? expandedImgUrl,
-        NotificationInterval interval, string? title, string? message, IReadOnlyDictionary<string, object?>? extraData,
-        NotificationPriority priority = default, bool useTimeModifier = true, DateTime? end = null) =>
-        LocalNotificationsPlugin.PostCustomNotif(
-            kind, time, ReminderPictures.Fetch(collapsedImgUrl), ReminderPictures.Fetch(expandedImgUrl), interval,
-            title, message, extraData, priority, useTimeModifier, end);
 
     protected override void InitMonoSingleton()
     {
@@ -253,6 +226,6 @@ public sealed partial class TZGenericNotificationsManager : MonoSingleton<TZGene
                 kind, time, interval, title, message, data, priority, useTimeModifier: !isUrgent);
         else
             LocalNotificationsPlugin.PostNotifWithImage(
-                kind, time, interval, title, message, data, ReminderPictures.Fetch(picture), priority, !isUrgent);
+                kind, time, interval, title, message, data, picture, priority, !isUrgent);
     }
 }

@@ -1,5 +1,4 @@
 using Glyphora.Client.Features.LiveEvents;
-using Glyphora.Client.Features.Reminders;
 using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client.Features.Offers;
@@ -47,7 +46,7 @@ public sealed class TokenizedStarterPackHandler : TimedPackHandler
             return;
 
         App.Player.TokenizedStarterPackPurchased = true;
-        TZGenericNotificationsManager.CancelTokenizedStarterPackNotification();
+        CancelTokenizedStarterPackNotification();
         if (App.NetworkManager.Reachable)
             ServerHandler.Instance.RequestDataFlush();
     }
@@ -59,7 +58,7 @@ public sealed class TokenizedStarterPackHandler : TimedPackHandler
         if (App.Player.TokenizedStarterPackPurchased)
         {
             // A purchase that arrived while the game started was too early to cancel the reminder.
-            TZGenericNotificationsManager.CancelTokenizedStarterPackNotification();
+            CancelTokenizedStarterPackNotification();
         }
     }
 
@@ -77,8 +76,23 @@ public sealed class TokenizedStarterPackHandler : TimedPackHandler
 
         StartTimer();
         if (Duration.Days > 1)
-            TZGenericNotificationsManager.SendTokenizedStarterPackReminder(Duration.Days - 1);
+            SendTokenizedStarterPackReminder(Duration.Days - 1);
     }
+
+    /// <summary>Schedules the reminder of the last day. The tuning may give it a picture.</summary>
+    static void SendTokenizedStarterPackReminder(int daysFromNow)
+    {
+        CancelTokenizedStarterPackNotification();
+        var tuning = new JsonDictionary(App.StorageManager.GetKnobs().GetGenericNofications());
+        LocalNotificationsPlugin.PostNotifWithImage(
+            NotificationType.TOKENIZED_STARTER_PACK, DateTimeCheat.UtcNow.AddDays(daysFromNow),
+            NotificationInterval.NO_INTERVAL, "token_pack_reminder_upper", "token_pack_reminder",
+            new Dictionary<string, object?> { ["notification_type"] = "nu_starter_pack" },
+            tuning.Part("glyphora_notifications").GetString("tokenized_starter_image"));
+    }
+
+    static void CancelTokenizedStarterPackNotification() =>
+        LocalNotificationsPlugin.KillNotification(NotificationType.TOKENIZED_STARTER_PACK);
 }
 
 public sealed class TokenizedStarterPackFeature : OfferSpawner<TokenizedStarterPackFeature, TokenizedStarterPackHandler>
