@@ -12,7 +12,7 @@ public class CanvasTests
     [Fact]
     public void A_picture_keeps_its_proportions()
     {
-        Stage.Resources.Finish = (_, _) => Plain(SKColors.White);
+        Stage.Resources.Finish = (_, _, _) => Plain(SKColors.White);
         new SceneObject("thing") { Size = new(400, 100) }.Add(new Picture("white"));
         using var shot = new Shot(stage);
         Assert.Equal(100, shot.Bounds.Width, 2f);

@@ -13,35 +13,38 @@ public sealed class Resources
     /// </summary>
     const int Open = 16;
 
-    readonly OrderedDictionary<string, SKImage> pictures = [];
+    readonly OrderedDictionary<(string Name, int Side), SKImage> pictures = [];
     readonly HashSet<string> missed = [];
 
     /// <summary>
-    /// Sees every picture before the game does, and may return another in its place. It gets null for a name that
-    /// no file has, so that the game can draw some pictures itself.
+    /// Sees every picture before the game does, and may return another in its place, with the side that is asked for. It
+    /// gets null for a name that no file has, so that the game can draw some pictures itself.
     /// </summary>
-    public Func<string, SKImage?, SKImage?>? Finish { get; set; }
+    public Func<string, int, SKImage?, SKImage?>? Finish { get; set; }
 
     /// <summary>The pictures that the game holds now, those included that it has made of its paintings.</summary>
     public IEnumerable<(string Name, long Bytes)> PicturesInMemory => pictures
-        .Select(picture => (picture.Key, 4L * picture.Value.Width * picture.Value.Height))
+        .Select(picture => (picture.Key.Name, 4L * picture.Value.Width * picture.Value.Height))
         .Concat(Stage.One<Prints>().InMemory);
 
     /// <summary>
     /// A picture from the folder "pictures". It belongs to the resources: don't dispose it, and ask anew each time.
     /// </summary>
-    public SKImage Picture(string name)
+    /// <param name="side">
+    /// How many pixels its longer side needs at most. A small picture gets its <see cref="Finish"/> in less time.
+    /// </param>
+    public SKImage Picture(string name, int side = int.MaxValue)
     {
-        if (!pictures.Remove(name, out var picture))
+        if (!pictures.Remove((name, side), out var picture))
         {
             var packaged = Assets.Find($"pictures/{name}") is { } file ? SKImage.FromEncodedData(file) : null;
-            picture = Finish == null ? packaged : Finish(name, packaged);
+            picture = Finish == null ? packaged : Finish(name, side, packaged);
             if (picture != packaged)
                 packaged?.Dispose();
             picture ??= Missing($"pictures/{name}", DrawMissing());
         }
 
-        pictures.Add(name, picture);
+        pictures.Add((name, side), picture);
         if (pictures.Count > Open)
         {
             pictures.GetAt(0).Value.Dispose();
