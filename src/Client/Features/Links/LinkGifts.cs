@@ -28,6 +28,7 @@ public sealed class LinkGifts
     const string StoredQuestions = "link_gifts_asked", StoredHints = "link_hints";
 
     readonly HashSet<string> underWay = [];
+    Routine? giving;
 
     /// <param name="Id">
     /// The server confirms a gift to one question only, but as often as this question is repeated.
@@ -94,16 +95,14 @@ public sealed class LinkGifts
             Stage.Current.Routines.Run(Ask(question, isAwaited: false));
     }
 
-    /// <summary>Reveals the letters that are due, if a board is open.</summary>
+    /// <summary>
+    /// Reveals the letters that are due if a board is open, as soon as the player looks at it. Others wait for the next
+    /// board.
+    /// </summary>
     public void GiveHints()
     {
-        while (HintsDue > 0 && WordRegion.Instance is { CanTakeGift: true } board)
-        {
-            HintsDue--;
-            board.HintReward();
-            Meta.ShowUGUIFlyOut<TZMessageFlyout>()?.SetupMessage(
-                Localization.Localize("link_hint", "Here is your free hint. Have fun!"));
-        }
+        if (giving is not { IsOver: false })
+            giving = Stage.Current.Routines.Run(GiveWhenSeen());
     }
 
     public static void TellThatItIsGone() =>
@@ -122,6 +121,21 @@ public sealed class LinkGifts
             [true, false], [Localization.Localize("ok_upper", "OK"), ""]);
         message.Picture = picture;
     });
+
+    static IEnumerator GiveWhenSeen()
+    {
+        while (HintsDue > 0 && WordRegion.Instance is { CanTakeGift: true })
+        {
+            yield return Sight.Pause(seconds: 0.7);
+            if (WordRegion.Instance is not { CanTakeGift: true } board)
+                continue;
+
+            HintsDue--;
+            board.HintReward();
+            Meta.ShowUGUIFlyOut<TZMessageFlyout>()?.SetupMessage(
+                Localization.Localize("link_hint", "Here is your free hint. Have fun!"));
+        }
+    }
 
     static IEnumerator ShowAwards()
     {
