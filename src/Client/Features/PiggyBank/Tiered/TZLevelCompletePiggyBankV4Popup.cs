@@ -14,7 +14,7 @@ public sealed class TZLevelCompletePiggyBankV4Popup : Popup
     public const int MaxCoinsCount = 8;
 
     const float PigWidth = 700, PigY = -60, CoinSize = 136, TopY = 440, TopAway = 180;
-    const float BetweenCoins = 0.15f, Fall = 0.12f, Darkness = 0.8f;
+    const float BetweenCoins = 0.06f, Fall = 0.12f, Darkness = 0.8f;
 
     /// <summary>Where a coin that bounces off first lands, as seen from the slot, and how high it jumps.</summary>
     static readonly (Vector2 Offset, float Height)[] BounceAway =
@@ -128,12 +128,13 @@ public sealed class TZLevelCompletePiggyBankV4Popup : Popup
         yield return filling;
 
         TZAudioController.Play("ProgressBar1");
-        yield return potCoins.Pop().Wait(0.15f);
+        potCoins.Pop();
+        yield return Wait.Seconds(0.35);
 
         buttonSkip.Object.IsOn = false;
         yield return Object.Sequence()
-            .Append(window.MoveX(ScreenWidth, 0.5f, Ease.InBack))
-            .Insert(0.4f, window.Fade(0, 0.1f));
+            .Append(window.MoveX(ScreenWidth, 0.3f, Ease.InBack))
+            .Insert(0.2f, window.Fade(0, 0.1f));
         GoOn(skip: false);
     }
 
@@ -144,10 +145,10 @@ public sealed class TZLevelCompletePiggyBankV4Popup : Popup
         topCoinGroup.Y = TopY + TopAway;
         topCoinGroup.GetOrAdd<Group>().Alpha = 0;
         return Object.Sequence()
-            .Append(pigGroup.MoveX(0, 0.5f, Ease.OutCubic))
-            .Join(pig.Body.Jump(pig.Body.Position, height: 46, 0.5f, jumps: 2))
-            .Join(pig.Body.Turn(0, 0.5f, Ease.InBack, from: 7))
-            .Insert(0.2f, topCoinGroup.MoveY(TopY, 0.3f, Ease.OutBack))
+            .Append(pigGroup.MoveX(0, 0.3f, Ease.OutCubic))
+            .Join(pig.Body.Jump(pig.Body.Position, height: 46, 0.3f, jumps: 2))
+            .Join(pig.Body.Turn(0, 0.3f, Ease.InBack, from: 7))
+            .Insert(0.1f, topCoinGroup.MoveY(TopY, 0.25f, Ease.OutBack))
             .Join(topCoinGroup.Fade(1, 0.15f));
     }
 
