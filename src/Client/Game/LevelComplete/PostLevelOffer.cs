@@ -56,7 +56,8 @@ public sealed class PostLevelOffer : Component
         offer = GetOfferButtonToShow(roll, econ.PostLevelAdsControlFreq, econ.PostLevelRewardedVideoFreq);
         var canShow = offer == OfferButton.AdsControl
             ? ads.CanShowPostLevelAdsControlOffer() && NetworkConnectivityPinger.Connected
-            : ads.CanShowPostLevelRewardedVideo(level);
+            : ads.CanShowPostLevelRewardedVideo(level) &&
+                !ads.CanShowFreeHintPopup(); // otherwise the next level would begin with the same offer
         if (offer == OfferButton.CollectionTile)
             canShow = canShow && Alphabet2Manager.Available?.ShouldShowPostLevelAd() == true;
         if (!canShow)
