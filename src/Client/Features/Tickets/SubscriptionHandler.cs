@@ -194,6 +194,10 @@ public sealed partial class SubscriptionHandler : DefaultHandler<SubscriptionHan
             DoLog($"{kind.ServerDataKey}: {tuning}", KnobsColour);
         }
 
+        string[] names = [.. AllSubscriptionData.Select(kind => kind.ServerDataKey), "subscriptions", "success"];
+        foreach (var name in reply.Keys.Except(names))
+            Unread.Tell("tickets", name, names);
+
         econUpdated = true;
         if (reply.GetDictionary("subscriptions") == null)
             return;

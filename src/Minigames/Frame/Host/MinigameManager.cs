@@ -164,6 +164,10 @@ public sealed partial class MinigameManager : MonoSingleton<MinigameManager>, IR
     /// </param>
     public void UpdateGameplayDataFromKnobs(JsonDictionary knobs)
     {
+        var packs = MinigamesConfig.Current.Minigames.Select(game => game.DlcPack).ToList();
+        foreach (var name in knobs.Keys.Except(packs))
+            Unread.Tell("minigames", name, packs);
+
         var pack = CurrentMinigame.DlcPack;
         if (!knobs.Contains(pack))
         {
