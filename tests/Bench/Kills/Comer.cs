@@ -17,6 +17,9 @@ sealed record Comer(Session Session, string Script, string Form, IReadOnlyList<s
     /// <summary>It keeps the food: pets are hungry again after some ways, and not after others.</summary>
     readonly Solver solver = new(Session, isCalm: true, feedsPets: false);
 
+    /// <summary>Whether they begin no level, and count only what is theirs for good.</summary>
+    public bool TakesOnlyWhatWaits { get; set; }
+
     /// <summary>Switches off the gifts that differ from day to day, unless the script is about them.</summary>
     public void LeaveOutGifts()
     {
@@ -55,8 +58,9 @@ sealed record Comer(Session Session, string Script, string Form, IReadOnlyList<s
             goal.Target = int.MaxValue;
         }
 
-        solver.Play(1);
+        if (!TakesOnlyWhatWaits)
+            solver.Play(1);
         GoHome();
-        return Estate.Now;
+        return TakesOnlyWhatWaits ? Estate.Now.WithoutRuns() : Estate.Now;
     }
 }

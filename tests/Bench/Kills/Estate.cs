@@ -25,6 +25,8 @@ sealed partial record Estate(Dictionary<string, string> Things, string Paid)
         .. Enum.GetNames<KLVPetName>().Select(pet => $"pet:{pet}"),
     ];
 
+    static readonly string[] OfRuns = ["puzzle pieces", "jigsaw-collected", "story pieces", "cup score", "tier score"];
+
     public static Estate Now
     {
         get
@@ -35,6 +37,12 @@ sealed partial record Estate(Dictionary<string, string> Things, string Paid)
             return new(things, Credits());
         }
     }
+
+    /// <summary>What stays when all events are over.</summary>
+    public Estate WithoutRuns() => this with
+    {
+        Things = Names.Except(OfRuns).Where(Things.ContainsKey).ToDictionary(name => name, name => Things[name]),
+    };
 
     /// <summary>What differs from both of two estates; empty when this one is like either of them.</summary>
     /// <param name="apart">What may differ.</param>

@@ -13,7 +13,7 @@ namespace Glyphora.Bench;
 /// <param name="below">The tunings of which the lines are.</param>
 sealed class Retuning(JsonObject lines, IEnumerable<string> below)
 {
-    const string Off = "off", Misspelt = "misspelt";
+    const string Off = "off", Misspelt = "misspelt", Less = "-1";
 
     static readonly string[] Layers = ["shipped", "everything"];
 
@@ -33,7 +33,7 @@ sealed class Retuning(JsonObject lines, IEnumerable<string> below)
             ? new JsonArray([.. list.Take(list.Count / 2).Select(item => item?.DeepClone())])
             : null,
         ["0"] = node => Count(node, _ => 0),
-        ["-1"] = node => Count(node, _ => -1),
+        [Less] = node => Count(node, _ => -1),
         ["a billion"] = node => Count(node, _ => 1_000_000_000),
     };
 
@@ -68,6 +68,9 @@ sealed class Retuning(JsonObject lines, IEnumerable<string> below)
     /// <summary>The changes that can be made to a file, such as "cup".</summary>
     public static IEnumerable<string> KindsOf(string file) => Changes.Keys.Append(Misspelt)
         .Where(kind => new Retuning(Read(Find(file)), []).PathsOf(kind).Length > 0).Prepend(Off);
+
+    /// <summary>Whether a change switches features off. Many levels say so by -1.</summary>
+    public static bool SwitchesOff(string kind) => kind is Off or Less;
 
     /// <summary>The files in which a script's features are tuned.</summary>
     /// <param name="script">Such as "cup/cup".</param>
@@ -194,7 +197,8 @@ sealed class Retuning(JsonObject lines, IEnumerable<string> below)
     string[] PathsOf(string kind) =>
     [
         .. All(lines, "").Where(line => kind == Misspelt ? IsSetting(line) : Changes[kind](line.Value) != null)
-            .Select(line => line.Path).Distinct(),
+            .Select(line => line.Path).Distinct()
+            .Where(path => !path.EndsWith(".number")), // another one names another event
     ];
 
     /// <summary>Whether this is a name with a value, and no part of the tuning around others.</summary>

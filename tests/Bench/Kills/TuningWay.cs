@@ -31,9 +31,7 @@ sealed class TuningWay : Way
     public override void Go(Comer player)
     {
         var session = player.Session;
-        var (lines, names) = player.Form.Split(", ") is [var changed, var kind]
-            ? Retuning.Of(changed, player.Offered).Change(kind)
-            : throw new ArgumentException(player.Form);
+        var (lines, names) = Retuning.Of(player.Form.Split(", ")[0], player.Offered).Change(KindOf(player));
         session.Start();
         player.Enter();
 
@@ -65,5 +63,17 @@ sealed class TuningWay : Way
         void Listen() => Log.Written += (_, text, _) => misspelt.RemoveAll(name => text.Contains($"\"{name}\""));
     }
 
+    /// <summary>
+    /// What is switched off ends at once and pays what was reached, though not what another level would have brought.
+    /// </summary>
+    public override void GoAtEase(Comer player)
+    {
+        base.GoAtEase(player);
+        player.TakesOnlyWhatWaits = Retuning.SwitchesOff(KindOf(player));
+    }
+
     public override string Judge(Estate back, Estate before, Estate after) => back.Misses(after);
+
+    /// <summary>The last part of a form such as "cup, halved".</summary>
+    static string KindOf(Comer player) => player.Form.Split(", ")[1];
 }

@@ -47,7 +47,8 @@ public sealed class TZChallengeWordsManager : MonoSingleton<TZChallengeWordsMana
 
     public int NextChallengeLevel => LevelCooldown + Level - LevelsSinceChallenge;
 
-    public bool IsPlaying => IsFeatureUnlocked && IsOrdinaryLevel && Progress is (var level, >= 0) && level == Level;
+    /// <summary>Whether a word waits in this level. It stays if the feature's level is raised meanwhile.</summary>
+    public bool IsPlaying => IsFeatureEnabled && IsOrdinaryLevel && Progress is (var level, >= 0) && level == Level;
 
     /// <summary>The line of the challenge word; null if this level has none or the word is found.</summary>
     public LineWord? Word => IsPlaying ? WordRegion.Instance?.Lines.ElementAtOrDefault(Progress.WordIndex) : null;
@@ -73,11 +74,11 @@ public sealed class TZChallengeWordsManager : MonoSingleton<TZChallengeWordsMana
     /// </summary>
     public void OnLevelLoaded(WordRegion board, GameLevel level)
     {
-        if (!IsFeatureUnlocked || !IsOrdinaryLevel)
+        if (!IsOrdinaryLevel)
             return;
 
         var hardest = level.ChallengeWord.ToUpperInvariant();
-        if (Progress.Level != Level && IsChallengeLevel)
+        if (IsFeatureUnlocked && Progress.Level != Level && IsChallengeLevel)
             Progress = (Level, board.Lines.ToList().FindLastIndex(line => line.Answer == hardest));
         if (Word is { IsShown: false } word)
             level.ChallengeWord = word.Answer;

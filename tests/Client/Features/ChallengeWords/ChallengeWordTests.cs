@@ -39,6 +39,7 @@ public sealed class ChallengeWordTests : GuestFixture
         PlayingLevel.SetLevel(GameplayMode.NormalProgression, level);
         Open();
         level.ChallengeWord = "";
+        Words.OnSettings(new(new() { ["ul"] = 40 })); // what lies on the board stays
         Open();
         Assert.Equal([2], Board.UnavailableLineIndices);
 
