@@ -10,6 +10,7 @@ public sealed class PrizeBalloonFeature : Feature
         AddManager<TZPrizeBalloonManager>();
         Painters.Pictures.Add(Balloon.Picture, Balloon.Paint);
         LevelScreen.Add<PrizeBalloonUIController>();
+        AutoPopups.Add(PopupStep.BalloonVideo, () => TZPrizeBalloonManager.Instance?.OfferVideoIfDue() == true);
         Facts.Tell("balloons", () => App.Player.Properties.PrizeBalloonAppeared);
     }
 }

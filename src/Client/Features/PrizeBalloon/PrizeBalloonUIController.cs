@@ -16,11 +16,12 @@ public sealed class PrizeBalloonUIController : MonoSingleton<PrizeBalloonUIContr
     SceneObject balloon = null!, figure = null!;
     Button button = null!;
     Tween? flight;
-    Action? onClose;
+    Action<bool>? onClose;
     int coinReward;
 
     /// <summary>Starts a balloon, unless one is already flying.</summary>
-    public void Setup(int amount, Action then)
+    /// <param name="then">Called when it has gone, with whether it was tapped.</param>
+    public void Setup(int amount, Action<bool> then)
     {
         if (balloon.IsOn)
             return;
@@ -96,6 +97,6 @@ public sealed class PrizeBalloonUIController : MonoSingleton<PrizeBalloonUIContr
     {
         figure.StopTweens();
         balloon.IsOn = false;
-        onClose?.Invoke();
+        onClose?.Invoke(!button.IsInteractable);
     }
 }

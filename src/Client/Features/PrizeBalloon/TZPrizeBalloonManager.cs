@@ -1,3 +1,4 @@
+using System.Collections;
 using Glyphora.Client.Features.Ads;
 using Glyphora.Client.Features.LiveEvents;
 
@@ -19,6 +20,8 @@ public sealed class TZPrizeBalloonManager : MonoSingleton<TZPrizeBalloonManager>
         [PayerType.NonPayer] = [10, 15, 15],
         [PayerType.LapsedPayer] = [5, 5, 10],
     };
+
+    bool isVideoDue;
 
     public Progress Progress { get; } = new();
 
@@ -72,6 +75,20 @@ public sealed class TZPrizeBalloonManager : MonoSingleton<TZPrizeBalloonManager>
         CurrencyController.CreditBeforeShow(amount, "Prize Balloon");
     }
 
+    /// <returns>Whether a balloon has left an offer behind.</returns>
+    public bool OfferVideoIfDue()
+    {
+        var isDue = isVideoDue && RewardedVideo.IsOffered;
+        isVideoDue = false;
+        if (!isDue)
+            return false;
+
+        TZWindowManager.Instance?.ShowUGUIMonolith<TZFreeHintPopup>(showNext: true).InitWithTag(
+            HeyZapAdTag.ad_seen_rewarded_video_prize_balloon, "ad_seen_rewarded_video_prize_balloon",
+            CurrencyRewardType.Coins);
+        return true;
+    }
+
     public void CheckEligibility()
     {
         ValidateProgress();
@@ -89,15 +106,22 @@ public sealed class TZPrizeBalloonManager : MonoSingleton<TZPrizeBalloonManager>
         Stage.Quitting += EndSession;
     }
 
-    /// <summary>Offers coins for a video after each balloon, whether it was tapped or not.</summary>
-    static void OfferVideo()
+    /// <summary>
+    /// Offers coins for a video after each balloon: to who has tapped it as soon as they pause, to others when the next
+    /// level begins.
+    /// </summary>
+    void OnBalloonGone(bool wasTapped)
     {
-        if (RewardedVideo.IsOffered)
-        {
-            TZWindowManager.Instance?.ShowUGUIMonolith<TZFreeHintPopup>(showNext: true).InitWithTag(
-                HeyZapAdTag.ad_seen_rewarded_video_prize_balloon, "ad_seen_rewarded_video_prize_balloon",
-                CurrencyRewardType.Coins);
-        }
+        isVideoDue = true;
+        if (wasTapped)
+            Run(OfferInPause());
+    }
+
+    IEnumerator OfferInPause()
+    {
+        yield return Sight.Pause();
+        if (MainController.Instance is { IsGameComplete: false }) // else the next level begins with the offer
+            OfferVideoIfDue();
     }
 
     /// <summary>Resets the day's count on a new day, and also if the clock was ahead and has been set back.</summary>
@@ -117,7 +141,7 @@ public sealed class TZPrizeBalloonManager : MonoSingleton<TZPrizeBalloonManager>
     {
         MarkProgress();
         var amounts = CoinRewardsData[GetPayerType];
-        PrizeBalloonUIController.Instance?.Setup(amounts[Stage.Dice.Next(amounts.Length)], OfferVideo);
+        PrizeBalloonUIController.Instance?.Setup(amounts[Stage.Dice.Next(amounts.Length)], OnBalloonGone);
     }
 
     void MarkProgress()

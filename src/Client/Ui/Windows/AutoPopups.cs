@@ -68,12 +68,12 @@ public static class AutoPopups
     };
 
     static bool NeedsArrival(PopupStep step) =>
-        step is OlderPiggyBank or LiveEvents or HintTutorial or EventTutorial or PetTutorial;
+        step is OlderPiggyBank or LiveEvents or HintTutorial or EventTutorial or PetTutorial or BalloonVideo;
 
     static bool IsInItsScene(PopupStep step) => step switch
     {
-        OlderPiggyBank or Alphabet or PetNews or LimitedPack or AppreciationPack or MysteryGift or ChallengeTasks =>
-            SceneDictator.IsInGameScene,
+        OlderPiggyBank or Alphabet or PetNews or LimitedPack or AppreciationPack or MysteryGift or BalloonVideo or
+            ChallengeTasks => SceneDictator.IsInGameScene,
         StarterPack => SceneDictator.IsInGameScene && Meta.PlayerLevel == App.GetGameEcon().StarterPackLevel,
         EventTutorial => Meta.InNormalGameMode && !Gameplay.IsPickerHintActivated,
         DailyVerse => Meta.GetActiveSceneType() == SceneType.Lobby,

@@ -17,7 +17,7 @@ public enum PopupStep
     // Lessons: one at most.
     HintTutorial, EventTutorial, PetTutorial,
 
-    PetNews, Recommend, MysteryGift, FreeHintVideo,
+    PetNews, Recommend, MysteryGift, FreeHintVideo, BalloonVideo,
 
     // The first one replaces the second.
     AdsControl, Bundles,
