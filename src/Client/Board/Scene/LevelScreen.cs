@@ -62,6 +62,9 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
     /// <summary>The praise for a streak. It appears in the same place as the compliment.</summary>
     public SceneObject? Praise { get; init; }
 
+    /// <summary>The height of what is free between the upper rows and the tray.</summary>
+    public float RoomAboveBoard => -room.TrayTop - upperRows;
+
     /// <summary>
     /// Something that drifts along the preview's row. While it is switched on, the entries there fade as it passes.
     /// </summary>
@@ -136,14 +139,13 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
     {
         var shape = new Shape(Stage.Screen.Canvas.Y);
         var wheel = LevelPlace.WheelY(shape) + LevelPlace.WheelRadius(shape) - shape.Height;
-        var above = -room.TrayTop - upperRows;
         var below = room.TrayEdge - wheel;
         tip.Object.Width = TipWidth;
         tip.Box.Text = text;
-        if (tip.Box.NeededHeight > Math.Max(above, below) - OverFrame)
+        if (tip.Box.NeededHeight > Math.Max(RoomAboveBoard, below) - OverFrame)
             tip.Object.Width = WidestTip; // in fewer lines
 
-        var isAbove = tip.Box.NeededHeight <= above - OverFrame / 2;
+        var isAbove = tip.Box.NeededHeight <= RoomAboveBoard - OverFrame / 2;
         var edge = shape.Height / 2 + (isAbove ? room.TrayTop - OverFrame : room.TrayEdge + OverFrame);
         var cellEdge = cell.Object.AtWorld(new(0, cell.Object.Height * (isAbove ? 0.5f : -0.5f))).Y;
         tip.ShowToolTip(cell.Object, text, isAbove, seconds, tip.Object.Width, offset: new(0, edge - cellEdge));

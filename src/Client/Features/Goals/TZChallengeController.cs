@@ -79,8 +79,11 @@ public sealed class TZChallengeController : MonoSingleton<TZChallengeController>
             return;
 
         var task = GetChallenge(type);
+        var wasComplete = task.IsComplete;
         task.Progress += amount;
         StoreData();
+        if (task.IsComplete && !wasComplete)
+            CPlayerPrefs.DeleteKey(LastChallengeReminder); // the next level tells, unless this one does
         OnAnyChallengeProgress.Raise(new(task.Progress == task.Target, type));
     }
 
@@ -100,24 +103,24 @@ public sealed class TZChallengeController : MonoSingleton<TZChallengeController>
     }
 
     /// <summary>
-    /// Called when a level begins. Reminds the player of a reward that waits, or now and then of the goal that is
-    /// nearest.
+    /// Called when a level begins. Reminds the player every few levels of a reward that waits, or else of the goal that
+    /// is nearest.
     /// </summary>
     public bool CheckSceneLoading()
     {
         if (!IsUnlocked || !CanShowFlyout)
             return false;
 
-        var level = App.Player.Level;
-        var next = CPlayerPrefs.GetInt(LastChallengeReminder) + Tuning.FlyoutFrequency;
+        if (App.Player.Level < CPlayerPrefs.GetInt(LastChallengeReminder) + Tuning.FlyoutFrequency)
+            return false;
+
         if (TaskList.Any(task => task.IsComplete))
             ShowFlyout().PlayCompleteFlyout();
-        else if (Meta.SupportsChallengeFLyout && level >= next)
+        else if (Meta.SupportsChallengeFLyout)
             ShowFlyout().PlayProgressFlyout();
         else
             return false;
 
-        CPlayerPrefs.SetInt(LastChallengeReminder, level);
         return true;
     }
 
@@ -139,8 +142,11 @@ public sealed class TZChallengeController : MonoSingleton<TZChallengeController>
 
     protected override void OnDestroy() => GameFlow.Current.Guests.Remove(this);
 
-    static TZChallengeFlyout ShowFlyout() =>
-        TZWindowManager.Instance!.ShowUGUIMonolith<TZChallengeFlyout>(showNext: true);
+    static TZChallengeFlyout ShowFlyout()
+    {
+        CPlayerPrefs.SetInt(LastChallengeReminder, App.Player.Level);
+        return TZWindowManager.Instance!.ShowUGUIMonolith<TZChallengeFlyout>(showNext: true);
+    }
 
     void OnProgress(ChallengeProgress progress)
     {

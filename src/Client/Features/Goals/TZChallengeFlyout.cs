@@ -10,7 +10,10 @@ namespace Glyphora.Client.Features.Goals;
 /// </summary>
 public sealed class TZChallengeFlyout : Popup
 {
-    const float Hidden = 333, BubbleWidth = 410, BubbleHeight = 84, OverMedal = 44, BesideMedal = 78;
+    const float Hidden = 333, BubbleWidth = 410, BubbleHeight = 84, BelowMedal = 60, BesideMedal = 78;
+
+    /// <summary>How far the bubble may lie over the board's frame.</summary>
+    const float OverFrame = 20;
 
     SceneObject progressFlyout = null!, completeFlyout = null!;
     SpeechBubble bubble = null!;
@@ -59,22 +62,20 @@ public sealed class TZChallengeFlyout : Popup
         if (TZWindowManager.Instance?.GetActiveAndQueuedWindowCount() > 1)
             Close();
         if (completeFlyout.IsOn && LevelScreen.Instance is { } level && level.Find(LevelEntry.Goals) is { } medal)
-            PointAt(completeFlyout.PositionOn(medal), level.Find(LevelEntry.FirstEventPill) != null ||
-                level.Find(LevelEntry.SecondEventPill) != null);
+            PointAt(completeFlyout.PositionOn(medal), level.RoomAboveBoard);
     }
 
     /// <summary>
-    /// Places the bubble beside the button. If an event's pill is there, which can be tapped, it hides the title
-    /// instead.
+    /// Places the bubble between the button and the board, or beside the button if there is too little room.
     /// </summary>
-    void PointAt(Vector2 medal, bool isTaken)
+    void PointAt(Vector2 medal, float room)
     {
         var isInCorner = Corners.Beside(Stage.Screen) > BubbleWidth / 2;
-        var isBeside = isInCorner || !isTaken;
-        completeFlyout.Position = isBeside
-            ? medal - new Vector2(BesideMedal + BubbleWidth / 2, 0)
-            : new(LevelPlace.TitleX, LevelPlace.TopRowY);
-        bubble.Target = medal - completeFlyout.Position + new Vector2(0, isBeside ? 0 : OverMedal);
+        var isBelow = !isInCorner && room + OverFrame >= BelowMedal - LevelPlace.Round / 2 + BubbleHeight;
+        completeFlyout.Position = medal - (isBelow
+            ? new Vector2((BubbleWidth - LevelPlace.Round) / 2, BelowMedal + BubbleHeight / 2)
+            : new Vector2(BesideMedal + BubbleWidth / 2, 0));
+        bubble.Target = medal - completeFlyout.Position - new Vector2(0, isBelow ? LevelPlace.Round / 2 : 0);
     }
 
     IEnumerator ProgressAnim()
