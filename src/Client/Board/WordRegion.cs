@@ -223,6 +223,8 @@ public partial class WordRegion(SceneObject place) : WordRegionBase(place)
             Picking(line, cell);
         else if (cell.IsShown)
             TryShowWordDefinition(cell);
+        else if (cell.CellClickedAction == null && RevealDefinitionUiController.HasRead(line.Answer))
+            TZDefinitionManager.Instance.DisplayDefinition(line.Answer, isMissing: true);
         else
         {
             if (HackTapToReveal)

@@ -60,11 +60,20 @@ public class DisplayWordDefinition : Popup
 /// </summary>
 public sealed class RevealWordDefinition : DisplayWordDefinition
 {
+    /// <summary>Beside the balances, so that the board stays free.</summary>
+    const float Top = -32;
+
+    public override void Build(Ui ui)
+    {
+        base.Build(ui);
+        Notice.Y = Top;
+    }
+
     public override void OpenButLoad(string word) => View.ShowLoading(Hidden(word));
 
     public override void Init(Definition definition)
     {
-        if (RevealDefinitionUiController.Instance?.Charge() != true)
+        if (RevealDefinitionUiController.Instance?.Charge(definition.Word) != true)
         {
             OnFailure();
             return;

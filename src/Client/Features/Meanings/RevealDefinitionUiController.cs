@@ -6,7 +6,7 @@ namespace Glyphora.Client.Features.Meanings;
 /// <summary>The definition hint. The player picks a missing word and reads what it means.</summary>
 public sealed class RevealDefinitionUiController : MonoSingleton<RevealDefinitionUiController>
 {
-    const string UsedInLevel = "definition_hint_used_in_level";
+    const string UsedInLevel = "definition_hint_used_in_level", WordsRead = "definition_hint_words";
 
     BoardPicking picking = null!;
 
@@ -28,6 +28,12 @@ public sealed class RevealDefinitionUiController : MonoSingleton<RevealDefinitio
         set => CPlayerPrefs.SetInt(UsedInLevel, value);
     }
 
+    /// <summary>The words of this level whose meanings are the player's already.</summary>
+    static string[] Words =>
+        CPlayerPrefs.GetString(WordsRead).Split(' ') is [var level, .. var words] && level == $"{App.Player.Level}"
+            ? words
+            : [];
+
     static GameEcon Econ => App.GetGameEcon();
 
     static RoundButton? RevealButton => LevelScreen.Instance?.Find(LevelEntry.DefinitionHint)?.Get<RoundButton>();
@@ -38,6 +44,9 @@ public sealed class RevealDefinitionUiController : MonoSingleton<RevealDefinitio
         place.Add(new RoundButton { Picture = "magnifying-glass" }).Clicked +=
             () => Instance?.OnRevealDefinitionClicked();
     }
+
+    /// <summary>Whether the player may read what the word means as often as they like.</summary>
+    public static bool HasRead(string word) => Words.Contains(word);
 
     public void OnRevealDefinitionClicked()
     {
@@ -55,18 +64,21 @@ public sealed class RevealDefinitionUiController : MonoSingleton<RevealDefinitio
         picking.Open(board, LevelEntry.DefinitionHint, (line, _) =>
         {
             if (!line.IsShown)
-                TZDefinitionManager.Instance.DisplayDefinition(line.Answer);
+                TZDefinitionManager.Instance.DisplayDefinition(line.Answer, isMissing: true);
         });
     }
 
-    /// <summary>Takes the price, now that the meaning has arrived.</summary>
+    /// <summary>Takes the price, now that the meaning has arrived. Each word is paid for once.</summary>
     /// <returns>False if the player can't pay.</returns>
-    public bool Charge()
+    public bool Charge(string word)
     {
+        if (HasRead(word))
+            return true;
         if (price > 0 && !CurrencyController.DebitBalance(price, "Definition Hint"))
             return false;
 
         HintsUsedInLevel++;
+        CPlayerPrefs.SetString(WordsRead, string.Join(' ', [$"{App.Player.Level}", .. Words, word]));
         return true;
     }
 

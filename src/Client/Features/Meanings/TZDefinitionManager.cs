@@ -43,10 +43,11 @@ public sealed class TZDefinitionManager
             DisplayDefinition(word);
     }
 
-    public void DisplayDefinition(string word)
+    /// <param name="isMissing">Whether the player still looks for the word, so that it has to stay hidden.</param>
+    public void DisplayDefinition(string word, bool isMissing = false)
     {
         var known = storedWords.Find(word);
-        if (!IsAvailable || known == null && waiting is { IsWanted: true } || OpenFlyout() is not { } flyout)
+        if (!IsAvailable || known == null && waiting is { IsWanted: true } || OpenFlyout(isMissing) is not { } flyout)
             return;
 
         waiting = known == null ? flyout : null;
@@ -79,7 +80,7 @@ public sealed class TZDefinitionManager
         HasSeenDefFtux = true;
     }
 
-    static DisplayWordDefinition? OpenFlyout() => RevealDefinitionUiController.IsPickingReveal
+    static DisplayWordDefinition? OpenFlyout(bool isMissing) => isMissing
         ? Meta.ShowUGUIFlyOut<RevealWordDefinition>()
         : Meta.ShowUGUIFlyOut<DisplayWordDefinition>();
 
