@@ -46,6 +46,7 @@ public sealed class MinigamesGameOver_Window : MinigamesPopupWindow
         checkpoints.Text = $"{Host.CurrentPlayerData.CheckpointsReached}";
         Host.Changed += Show;
         Show();
+        collectButton.Object.IsOn = Host.RewardDue > 0;
         Host.TrackMinigameSessionEnd();
     }
 

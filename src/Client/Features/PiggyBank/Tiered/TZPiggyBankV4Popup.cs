@@ -192,7 +192,7 @@ public sealed class TZPiggyBankV4Popup : Popup
         tierStatus.Text = Bank.CurrentState switch
         {
             PiggyBankState.Full => Texts.Say(
-                "pigv4_popup_full", "You can now <b>BUY</b> your Piggy or continue to fill it with more Coins!"),
+                "pigv4_popup_full", "Not one more Coin fits in: you can now <b>BUY</b> your Piggy!"),
             PiggyBankState.Breakable => Texts.Say(
                 "pigv4_popup_half", "You can now <b>BUY</b> your Piggy or continue to fill it with more Coins!"),
             _ => HowToFill,
