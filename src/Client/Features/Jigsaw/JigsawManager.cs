@@ -279,7 +279,10 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
             return;
 
         if (Joined is { Started: false })
-            TryShowEventStartPopup();
+        {
+            if (TZWindowManager.Instance?.HasQueuedWindows() != true) // else the next level begins with the event
+                TryShowEventStartPopup();
+        }
         else if (Joined is { Completed: false } progress)
             JigsawUIController.Instance?.ShowPuzzlePieces(pieces, progress);
     }

@@ -35,8 +35,7 @@ public sealed class LevelChallengeHandler : TZEventHandler
         if (IsWon)
             Queue<TZLevelChallengeCompletePopup>();
         else if (!LevelChallengePopupShown)
-            Queue<TZLevelChallengePopup>();
-        LevelChallengePopupShown = true;
+            LevelChallengePopupShown = Introduce<TZLevelChallengePopup>() != null;
     }
 
     public override void OnLevelComplete(int levelsProgressed) => HackAddLevels(1);

@@ -79,7 +79,10 @@ public partial class LightningLevelsEventHandler
         if (firstTime && EventProgress.HasSeenPopup || !forceOpen && RewardReady)
             return;
 
-        (firstTime ? Queue<TZLightningLevelsPopup>() : Open<TZLightningLevelsPopup>())?.Setup(this);
+        if ((firstTime ? Introduce<TZLightningLevelsPopup>() : Open<TZLightningLevelsPopup>()) is not { } popup)
+            return;
+
+        popup.Setup(this);
         EventProgress.HasSeenPopup = true;
     }
 

@@ -12,13 +12,24 @@ public static class PuzzleArt
 
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
-    /// <summary>Paints the event's own picture: a single enamelled piece.</summary>
+    /// <summary>
+    /// Paints the event's own picture: a piece in a gilded frame, which tells it from the loose pieces of the jigsaw.
+    /// </summary>
     public static void Token(SKCanvas canvas)
     {
-        canvas.RotateDegrees(-12, 256, 256);
+        var middle = new SKPoint(256, 256);
+        using var frame = Shapes.Rounded(BoxAround(middle, 470, 470), 84);
+        using var view = Shapes.Rounded(BoxAround(middle, 356, 356), 40);
+        canvas.Fill(frame, Gradient.Down(frame.Bounds, Hex("#FFE08A"), Hex("#D98A1C")));
+        canvas.EdgeInside(frame, White.Opacity(0.8f), y: 10, blur: 6);
+        canvas.Stroke(frame, Hex("#8A4E10"), 10);
+        canvas.Fill(view, Gradient.Down(view.Bounds, Hex("#8A3FC4"), Hex("#F2688C")));
+        canvas.Stroke(view, Hex("#8A4E10"), 8);
+
+        canvas.RotateDegrees(-12, middle.X, middle.Y);
         var sides = new PuzzleSides(Joint.Ear, Joint.Ear, Joint.Gap, Joint.Gap);
-        using var piece = PuzzlePiece.Outline(BoxAround(new(222, 292), 304, 304), sides);
-        PuzzlePiece.Enamel(canvas, piece, Hex("#2C8BEA"));
+        using var piece = PuzzlePiece.Outline(BoxAround(new(236, 278), 190, 190), sides);
+        PuzzlePiece.Enamel(canvas, piece, Hex("#FFF3D6"), halo: false);
     }
 
     /// <summary>Paints the whole picture, or only felt if it is missing.</summary>

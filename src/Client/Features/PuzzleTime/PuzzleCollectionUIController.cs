@@ -65,7 +65,7 @@ public sealed class PuzzleCollectionUIController(PuzzleCollectionHandler handler
     {
         DestroyTooltip();
         if (piece is { IsOnBoard: true })
-            telling = Stage.Current.Routines.Run(Explain(piece.Cell.Object), piece.Cell.Object);
+            telling = Stage.Current.Routines.Run(Explain(piece.Cell), piece.Cell.Object);
     }
 
     public void ClearUIProgress()
@@ -172,17 +172,18 @@ public sealed class PuzzleCollectionUIController(PuzzleCollectionHandler handler
         return true;
     }
 
-    IEnumerator Explain(SceneObject cell)
+    IEnumerator Explain(Cell cell)
     {
         var pointer = Stage.Current.Input.Pointer;
         yield return Wait.Seconds(0.8); // until the piece has appeared
         yield return Wait.Until(() => !pointer.IsDown && Sight.IsQuiet);
 
         var text = PuzzleLetterIndex == 0
-            ? Texts.Say("puzzle_piece_tip", "Find this word to collect the puzzle piece!")
+            ? Texts.Say("puzzle_piece_tip", "Find this word before the puzzle piece hops away!")
             : Texts.Say("puzzle_piece_last_tip", "Last chance! Any other word pushes the piece off.");
         toolTip = UGUIDynamicPlacementManager.Instance?.PlaceGameObject<DynamicToolTip>();
-        toolTip?.ShowToolTip(cell, text, topToolTip: cell.AtWorld(default).Y < Stage.Current.Screen.Canvas.Y / 5, 0);
+        if (toolTip != null)
+            LevelScreen.Instance?.ShowTip(toolTip, cell, text, seconds: 0);
         var presses = pointer.Presses;
         yield return Wait.Until(() => pointer.Presses > presses || !Sight.IsClear);
         toolTip.Alive()?.Dismiss();

@@ -62,7 +62,7 @@ public sealed class WildWeekendHandler : TZEventHandler, IPrizeEvent
     public override void OnGameSceneBegan()
     {
         if (!SavedHasSeenFirstTime && IsAvailable)
-            Queue<WildWeekendPopup>()?.Setup(this);
+            Introduce<WildWeekendPopup>()?.Setup(this);
     }
 
     public override void OnLevelComplete(int levelsProgressed) => GainLevelComplete(levelsProgressed);

@@ -246,11 +246,11 @@ public sealed class WordHuntEvent : TZEventHandler, IPrizeEvent
 
     void CheckFtux()
     {
-        if (Progress.FtuxShown || IsEventExpired || !IsPlainLevel)
+        if (Progress.FtuxShown || IsEventExpired || !IsPlainLevel || Introduce<WordHuntPopup>() is not { } popup)
             return;
 
         Progress.FtuxShown = true;
-        Queue<WordHuntPopup>()?.Setup(this);
+        popup.Setup(this);
     }
 
     void ShowPopup(FeatureAccessPoints? from = null)
