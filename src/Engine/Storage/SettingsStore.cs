@@ -48,7 +48,14 @@ public sealed class SettingsStore
     public int Changes { get; private set; }
 
     /// <summary>Everything that is stored: whole numbers, floats and texts.</summary>
-    public IReadOnlyDictionary<string, object> All => values;
+    public IReadOnlyDictionary<string, object> All
+    {
+        get
+        {
+            CatchUp();
+            return values;
+        }
+    }
 
     string Previous => path + ".previous";
 

@@ -200,9 +200,9 @@ public sealed class CupLessons(Tournaments2Manager cups)
 
     internal void LoadFTUXProgress()
     {
-        var known = Json.Read<FtuxProgress>(Stage.Settings.GetString(FtuxKey));
+        var stored = Json.Read<FtuxProgress>(Stage.Settings.GetString(FtuxKey));
         SavedRecords.Keep(FtuxKey, () => ftuxProgress, _ => SaveFTUXProgress());
-        if (known is not { } stored)
+        if (stored == null)
         {
             ResetFTUXProgress(NoId);
             Log.Note("Tournament FTUX Progress No Found");
