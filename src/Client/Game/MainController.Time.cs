@@ -1,5 +1,4 @@
-using Glyphora.Client.Features.LevelChallenge;
-using Glyphora.Client.Features.PuzzleTime;
+using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client;
 
@@ -21,10 +20,9 @@ public partial class MainController
     public MainController() => clock = new(() => CurrentGameModeForTracking);
 
     public virtual GameModeForTracking CurrentGameModeForTracking =>
-        IsPlayingDailyChallenge ? GameModeForTracking.DailyChallenge
-        : PuzzleCollectionHandler.Instance?.PlayingChallenge == true ? GameModeForTracking.PuzzleChallenge
-        : LevelChallengeHandler.Instance != null && SceneDictator.IsInGameScene ? GameModeForTracking.LevelChallenge
-        : GameModeForTracking.NormalProgression;
+        IsPlayingDailyChallenge
+            ? GameModeForTracking.DailyChallenge
+            : TavroEventsController.Instance?.ModeForTracking ?? GameModeForTracking.NormalProgression;
 
     protected virtual void OnMonolithWindowOpened(bool isExclusive) => clock.OnPopupOpened();
 

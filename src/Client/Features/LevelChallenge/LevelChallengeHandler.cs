@@ -13,6 +13,9 @@ public sealed class LevelChallengeHandler : TZEventHandler
 
     public static LevelChallengeHandler? Instance => TavroEventsController.Running<LevelChallengeHandler>();
 
+    public override GameModeForTracking? ModeForTracking =>
+        SceneDictator.IsInGameScene ? GameModeForTracking.LevelChallenge : null;
+
     /// <inheritdoc cref="Challenge.Collect"/>
     public bool Collect()
     {

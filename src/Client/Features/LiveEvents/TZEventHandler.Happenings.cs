@@ -32,6 +32,10 @@ public abstract partial class TZEventHandler
     public virtual GameLevel? GetGameLevel(GameLevel reference) => null;
 
     public virtual bool ActivelyPlayingGameMode() => false;
+
+    /// <summary>What the time in the present level counts as, if the event has a kind of its own.</summary>
+    public virtual GameModeForTracking? ModeForTracking => null;
+
     public virtual void OnBeforeLevelComplete(int levelsProgressed) { }
 
     /// <summary>

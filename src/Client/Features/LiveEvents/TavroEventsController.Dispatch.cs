@@ -35,6 +35,9 @@ public sealed partial class TavroEventsController : IBoardGuest
     public bool ActivelyPlayingEventGameMode() =>
         handlers.Count > 0 && Those(handler => handler.ActivelyPlayingGameMode()).Count > 0;
 
+    /// <summary>What the time in the present level counts as. Of several events, the first kind is taken.</summary>
+    public GameModeForTracking? ModeForTracking => handlers.Select(handler => handler.ModeForTracking).Min();
+
     public string DebugGetLevel() => CurrentEventHandlers is [var first, ..]
         ? first.DebugGetLevel()
         : "no current event!";

@@ -29,6 +29,9 @@ public sealed partial class PuzzleCollectionHandler : TZEventHandler, IPrizeEven
     public bool PlayingChallenge =>
         !InDailyChallenge && !InCategoryPack && SceneDictator.IsInGameScene && IsNewPuzzlePieceReady();
 
+    public override GameModeForTracking? ModeForTracking =>
+        PlayingChallenge ? GameModeForTracking.PuzzleChallenge : null;
+
     public bool IsNewPuzzlePieceReady() =>
         eventProgress.LevelsLapsed < 0 || eventProgress.LevelsLapsed > eventProgress.LevelInterval ||
         IsSolvingInProgress();
