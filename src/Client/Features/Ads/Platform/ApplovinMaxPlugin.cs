@@ -1,5 +1,4 @@
 using System.Collections;
-using Glyphora.Client.Features.Links;
 using SkiaSharp;
 
 namespace Glyphora.Client.Features.Ads;
@@ -190,7 +189,6 @@ public sealed class ApplovinMaxPlugin : MonoSingleton<ApplovinMaxPlugin>
         var patience = Wait.RealSeconds(Patience);
         yield return Wait.Until(() => (Initialized || patience.IsOver) && App.HasAppComponentsFinishedLoading);
         TrackerManager.Instance.InitializeTrackers();
-        DeeplinkDelegate.Instance?.QueryDeeplinkComponent();
     }
 
     void OnSdkInitialized()
