@@ -11,12 +11,22 @@ public static class GoldenApplesManager
     sealed class State
     {
         public readonly Happening<int> Awarded = new("golden currency paid out");
+        public bool LeagueInfoAlreadyUpdated;
     }
 
     /// <summary>
     /// Raised when golden currency was paid out, with the amount including the bonus of subscriptions.
     /// </summary>
     public static Happening<int> OnAppleAwarded => Stage.One<State>().Awarded;
+
+    /// <summary>
+    /// Whether the clubs already know what the streaks of this level have earned. The leaderboard then doesn't add it.
+    /// </summary>
+    public static bool LeagueInfoAlreadyUpdated
+    {
+        get => Stage.One<State>().LeagueInfoAlreadyUpdated;
+        set => Stage.One<State>().LeagueInfoAlreadyUpdated = value;
+    }
 
     /// <summary>Whether the player has seen the explanation of the currency. This can't be undone.</summary>
     public static bool GoldenAppleFtuxShown

@@ -1,5 +1,3 @@
-using Glyphora.Client.Features.Leaderboard;
-
 namespace Glyphora.Client.Features.Clubs;
 
 // Keeps the player's profile on the server in step with the player.
@@ -53,11 +51,8 @@ public sealed partial class LeaguesDataController
         }
 
         CopyBalance(App.Player.Stars);
-        if (TZLeaderboardManager.Instance is not { } leaderboard)
-            return;
-
         Log.Note($"League sync golden currency to {MyProfile.GoldenCurrency}");
-        leaderboard.LeagueInfoAlreadyUpdated = true;
+        GoldenApplesManager.LeagueInfoAlreadyUpdated = true;
     }
 
     /// <summary>Sends the profile with the player's present numbers. Its name and face stay as they are.</summary>

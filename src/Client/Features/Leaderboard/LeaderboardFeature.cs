@@ -11,7 +11,7 @@ public sealed class LeaderboardFeature : Feature
     {
         AddManager<TZLeaderboardManager>();
         Lobby.Add(LobbyEntry.Leaderboard, UnlockableUILeaderboard.Build);
-        GameFlow.Current.OnAfterLevel.Add(_ => Manager?.LeagueInfoAlreadyUpdated = false);
+        GameFlow.Current.OnAfterLevel.Add(_ => GoldenApplesManager.LeagueInfoAlreadyUpdated = false);
 
         Facts.Tell("leaderboard", () => $"{Manager?.GeoType} {Manager?.Interval}");
         Facts.Tell("leaderboard rows", () => Manager?.RankedPlayersInfo.Count);

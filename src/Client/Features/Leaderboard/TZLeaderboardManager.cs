@@ -30,9 +30,6 @@ public sealed class TZLeaderboardManager : MonoSingleton<TZLeaderboardManager>
 
     public LeaderboardInterval Interval { get; private set; }
 
-    /// <summary>Whether the clubs already know what the streaks of this level have earned.</summary>
-    public bool LeagueInfoAlreadyUpdated { get; set; }
-
     /// <summary>The player's country in three letters, or the word "Country" until the server has named one.</summary>
     public string LeaderBoardCountry => currentCountry == null
         ? Texts.Say("leaderboard_country", "Country")
@@ -80,8 +77,9 @@ public sealed class TZLeaderboardManager : MonoSingleton<TZLeaderboardManager>
         {
             Log.Note($"Lifetime value resync, is this a Initialize call: {toInitialize} From Last Get: {known}, " +
                 $"Local value: {App.Player.Stars}");
-            Log.Note($"Has League info updated: {LeagueInfoAlreadyUpdated}");
-            var streaks = LeagueInfoAlreadyUpdated ? 0 : MainController.Instance?.GameLevel?.GoldenApplesStreaks ?? 0;
+            var isKnown = GoldenApplesManager.LeagueInfoAlreadyUpdated;
+            Log.Note($"Has League info updated: {isKnown}");
+            var streaks = isKnown ? 0 : MainController.Instance?.GameLevel?.GoldenApplesStreaks ?? 0;
             if (streaks > 0)
                 Log.Note($"Level complete lifetime resync to add: {streaks}");
             var earned = new Parameters { ["value"] = streaks, ["update_lifetime"] = "true" };

@@ -1,5 +1,4 @@
 using System.Collections;
-using Glyphora.Client.Features.Leaderboard;
 using Glyphora.Client.Painters;
 using SkiaSharp;
 
@@ -147,7 +146,7 @@ public sealed class TZFeatureMenu : Popup
         {
             yield return Wait.EndOfFrame;
             popup.Object.Destroy();
-            TZLeaderboardManager.Instance?.LeagueInfoAlreadyUpdated = false;
+            GoldenApplesManager.LeagueInfoAlreadyUpdated = false;
         }
     }
 
