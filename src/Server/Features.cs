@@ -49,6 +49,12 @@ sealed record Backend(
 {
     public DateTimeOffset Now => Time.GetUtcNow();
 
+    /// <summary>Answers with a picture under a name that no file below /files has.</summary>
+    /// <param name="file">Its own name there; null if there is no such picture.</param>
+    public IResult Picture(string? file) => file == null
+        ? throw Wrong.Unknown("No such picture")
+        : Results.File(Path.GetFullPath(file, Path.GetFullPath(Arguments.Files)), "image/webp");
+
     /// <summary>Routes for testers. They answer 403 unless the tuning lets testers in.</summary>
     public IEndpointRouteBuilder TestRoutes { get; } = Routes.MapGroup("").AddEndpointFilter((request, next) =>
         Tuning.Current<DailyChallenge.Economy>("daily_challenge").AllowHacks

@@ -88,15 +88,17 @@ public sealed class GameServer : IAsyncDisposable
     }
 
     /// <summary>
-    /// Hands out files under /files. Games ask for a picture as "fox.png"; most are kept as WebP, which is smaller.
+    /// Hands out files under /files. Games ask for a picture as "fox.png" or "fox.jpg"; most are kept as WebP, which is
+    /// smaller.
     /// </summary>
     static void HandOut(PhysicalFileProvider files, WebApplication app)
     {
         app.Use((context, next) =>
         {
             var request = context.Request;
-            if (request.Path.StartsWithSegments("/files", out var file) && file.Value!.EndsWith(".png") &&
-                Path.ChangeExtension(file.Value, ".webp") is var smaller && files.GetFileInfo(smaller).Exists)
+            if (request.Path.StartsWithSegments("/files", out var file) &&
+                Path.GetExtension(file.Value!) is ".png" or ".jpg" &&
+                Path.ChangeExtension(file.Value!, ".webp") is var smaller && files.GetFileInfo(smaller).Exists)
                 request.Path = "/files" + smaller;
             return next(context);
         });

@@ -49,6 +49,7 @@ public class ContentTests
 
         Assert.Equal("a picture", await server.GetText("/files/images/flag.png"));
         Assert.Equal("a smaller picture", await server.GetText("/files/images/fox.png"));
+        Assert.Equal("a smaller picture", await server.GetText("/files/images/fox.jpg"));
         Assert.Equal("a bundle", await server.GetText("/files/tavro_games/v3/snake"));
         foreach (var outside in new[] { "/files/..%2fwords.txt", "/files/%2e%2e/words.txt", "/files/images" })
             Assert.Equal(HttpStatusCode.NotFound, (await server.Send("GET", outside)).Status);

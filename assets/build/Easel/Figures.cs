@@ -1,13 +1,17 @@
-using System.Collections.Concurrent;
-
 namespace Glyphora.Easel;
 
 /// <summary>The package's drawings, cut to what they show: a figure's lower edge is then where it stands.</summary>
-sealed class Figures(string folder)
+sealed class Figures(string folder) : IDisposable
 {
-    readonly ConcurrentDictionary<string, SKImage> kept = [];
+    readonly Dictionary<string, SKImage> kept = [];
 
-    public SKImage this[string name] => kept.GetOrAdd(name, Read);
+    public SKImage this[string name] => kept.TryGetValue(name, out var figure) ? figure : kept[name] = Read(name);
+
+    public void Dispose()
+    {
+        foreach (var figure in kept.Values)
+            figure.Dispose();
+    }
 
     SKImage Read(string name)
     {

@@ -6,10 +6,12 @@ delegate void Place(Scene scene, Action cast);
 /// <summary>A place in a season and a light, and who is there. Its name seeds all that is left to chance.</summary>
 sealed record Painting(string Name, Place Place, Season Season, Hour Hour, Action<Scene> Cast)
 {
-    public SKImage Paint(Figures figures, bool square = false, float scale = 1)
+    /// <param name="figures">The folder with the package's drawings.</param>
+    public SKImage Paint(string figures, bool square = false, float scale = 1)
     {
         var seed = Name.Aggregate(17, (sum, letter) => (sum * 31 + letter) % 1000003);
-        using var scene = new Scene(figures, new(Season, Hour), seed, square, scale);
+        using var cast = new Figures(figures);
+        using var scene = new Scene(cast, new(Season, Hour), seed, square, scale);
         Place(scene, () => Cast(scene.At(distance: 0)));
         return scene.Finish();
     }

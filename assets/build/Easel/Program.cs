@@ -5,7 +5,7 @@ using System.Security.Cryptography;
 using System.Text.Json;
 using Glyphora.Easel;
 
-var (figures, output, wanted) = (new Figures(args[0]), args[1], args[2..]);
+var (figures, output, wanted) = (args[0], args[1], args[2..]);
 
 Painting[] paintings = [.. Jigsaws.All.Select(jigsaw => jigsaw.Painting), .. Journeys.All, .. Couples.All];
 if (paintings.GroupBy(each => (each.Place, each.Hour)).FirstOrDefault(same => same.Count() > 1) is { } twins)
@@ -27,18 +27,18 @@ Parallel.ForEach(Partitioner.Create(chosen, EnumerablePartitionerOptions.NoBuffe
     new() { MaxDegreeOfParallelism = Environment.ProcessorCount }, Save);
 return wanted.Length == 0 ? ListJigsaws() : 0;
 
-static string PathOf(Jigsaw jigsaw) => $"content/jigsaw/{jigsaw.Painting.Name}.jpg";
+static string PathOf(Jigsaw jigsaw) => $"content/jigsaw/{jigsaw.Painting.Name}.webp";
 
 Picture Square(string folder, Painting painting) =>
-    new($"{folder}/{painting.Name}.jpg", () => painting.Paint(figures, square: true));
+    new($"{folder}/{painting.Name}.webp", () => painting.Paint(figures, square: true));
 
 void Save(Picture picture)
 {
     var file = Path.Combine(output, picture.Path);
     Directory.CreateDirectory(Path.GetDirectoryName(file)!);
     using var image = picture.Paint();
-    using var jpeg = image.Encode(SKEncodedImageFormat.Jpeg, 88);
-    File.WriteAllBytes(file, jpeg.ToArray());
+    using var webp = image.Encode(SKEncodedImageFormat.Webp, 90);
+    File.WriteAllBytes(file, webp.ToArray());
 }
 
 // The server reads this list. Clients keep a picture by its file's name, so the name changes with the picture.
@@ -51,7 +51,7 @@ int ListJigsaws()
         if (jigsaw.CountBarePieces(file) is var bare && bare * 5 > jigsaw.Pieces)
             return Refuse($"{bare} of the {jigsaw.Pieces} pieces of {name} show next to nothing.");
 
-        var image = $"jigsaw-{name}-{Convert.ToHexStringLower(SHA256.HashData(File.ReadAllBytes(file)))[..8]}.jpg";
+        var image = $"jigsaw-{name}-{Convert.ToHexStringLower(SHA256.HashData(File.ReadAllBytes(file)))[..8]}.webp";
         File.Move(file, Path.Combine(Path.GetDirectoryName(file)!, image), overwrite: true);
         list.Add(new { name, image, jigsaw.Theme, jigsaw.Across, jigsaw.Lines, jigsaw.Core });
     }

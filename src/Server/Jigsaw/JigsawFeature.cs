@@ -55,6 +55,7 @@ sealed class JigsawFeature(Backend server) : EventKind
         var jigsaw = new JigsawFeature(server);
         server.Rota.Add(Type, jigsaw);
         server.Routes.MapGet("/api/events/{id:int}/", jigsaw.Detail);
+        server.Routes.MapGet($"/files/{Folder}/{{image}}", jigsaw.PaintedAnew);
     }
 
     public override void Shape(JsonObject data, Attendance player)
@@ -73,6 +74,14 @@ sealed class JigsawFeature(Backend server) : EventKind
     static Puzzle[] ReadPuzzles(string file) =>
         File.Exists(file) ? JsonSerializer.Deserialize<Puzzle[]>(File.ReadAllText(file), JsonSerializerOptions.Web)!
             : [];
+
+    /// <summary>
+    /// A picture that is painted anew gets another name, but a player's record may still have the old one.
+    /// </summary>
+    IResult PaintedAnew(string image) =>
+        server.Picture(puzzles.FirstOrDefault(puzzle => image.StartsWith($"jigsaw-{puzzle.Name}-")) is { } puzzle
+            ? $"{Folder}/{puzzle.Image}"
+            : null);
 
     JsonObject Detail(Caller caller, int id, int? user_id) => server.Records.Transact(() =>
     {

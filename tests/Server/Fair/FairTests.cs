@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace Glyphora.Server.Tests;
 
 public sealed class FairTests
@@ -16,5 +18,18 @@ public sealed class FairTests
         Assert.Equal(
             """{"whack":{"econ":{"h_p":40,"c_p":25}},"snake_block":{"econ":{"h_p":5,"c_p":25,"ctt":0.5}}}""",
             reply["data"]!["knobs"]!.ToJsonString());
+    }
+
+    [Fact]
+    public async Task The_quiz_gets_a_picture_by_its_word_in_any_language()
+    {
+        await using var server = await TestServer.Start();
+        server.Write("files/mg/iq/pictures.json", """{ "lion": "cats/lion.webp", "de/löwe": "cats/lion.webp" }""");
+        server.Write("files/cats/lion.webp", "a lion");
+        await server.Restart();
+
+        Assert.Equal("a lion", await server.GetText("/files/mg/iq/lion.png"));
+        Assert.Equal("a lion", await server.GetText($"/files/mg/iq/de/{Uri.EscapeDataString("löwe")}.png"));
+        Assert.Equal(HttpStatusCode.NotFound, (await server.Send("GET", "/files/mg/iq/tiger.png")).Status);
     }
 }

@@ -41,6 +41,15 @@ public sealed class JigsawTests
     }
 
     [Fact]
+    public async Task A_record_finds_its_picture_though_that_was_painted_anew()
+    {
+        await using var server = await Start("2026-01-12");
+        server.Write("files/jigsaw/cow-1.jpg", "a cow");
+        Assert.Equal("a cow", await server.GetText("/files/jigsaw/jigsaw-cow-298c9019.jpg"));
+        Assert.Equal(HttpStatusCode.NotFound, (await server.Send("GET", "/files/jigsaw/jigsaw-cat-1.jpg")).Status);
+    }
+
+    [Fact]
     public async Task The_details_are_of_a_listed_run_and_for_ones_own_player()
     {
         await using var server = await Start("2026-01-12");

@@ -15,7 +15,7 @@ static class Landscapes
     public const float Scale = 1.75f;
 
     /// <summary>The first belongs to no set of pictures, the others to the sets in their order.</summary>
-    public static string PathOf(int index) => $"game/Nimbrel/Collections_bg/collection_bg_{index:00}.jpg";
+    public static string PathOf(int index) => $"game/Nimbrel/Collections_bg/collection_bg_{index:00}.webp";
 
     static readonly Tone Wheat = new("#8A5A1E", "#E0A83E", "#FFE08A"), Vine = new("#2A4A26", "#6A8A34", "#C8C85A");
     static readonly Tone Shingle = new("#B08A60", "#F0D8A4", "#FFF8E0");

@@ -8,7 +8,7 @@ static class Postcards
     public static IEnumerable<Scenery> All => Enumerable.Range(1, Scenery.Count).Select(Scenery.OfBook);
 
     public static string PathOf(Scenery scenery) =>
-        $"content/qotd/Glyphora/original/{$"orchard-{scenery.Season}-{scenery.Hour}".ToLowerInvariant()}.jpg";
+        $"content/qotd/Glyphora/original/{$"orchard-{scenery.Season}-{scenery.Hour}".ToLowerInvariant()}.webp";
 
     public static SKImage Paint(Scenery scenery)
     {
