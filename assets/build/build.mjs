@@ -11,7 +11,7 @@ import { lock } from './lib/lock.mjs';
 import { publish } from './lib/output.mjs';
 import { making } from './lib/progress.mjs';
 import { assets, features, fingerprint, hashOf, namesIn, readOr, withImports } from './lib/sources.mjs';
-import { runOnWorker, stopWorkers } from './lib/workers.mjs';
+import { runOnWorker } from './lib/workers.mjs';
 
 const output = path.join(assets, '..', 'build', 'assets');
 const work = path.join(assets, '..', 'build', 'assets-work');
@@ -39,7 +39,6 @@ try {
     process.exitCode = 1;
 } finally {
     unlock();
-    await stopWorkers();
 }
 
 function findSteps() {

@@ -1,12 +1,11 @@
 // Pictures from the icon package, 512 pixels square. Each pictures.json gives their names in the game and the package.
 
 import path from 'node:path';
+import { iconOf, iconPackage, svgOf } from './lib/icons.mjs';
 import { everywhere, read, refuseDoubles } from './lib/sources.mjs';
 import { saveWebp, webpPackages } from './lib/webp.mjs';
 
-export const packages = ['@iconify-json/fluent-emoji', ...webpPackages];
-
-let collection;
+export const packages = [iconPackage, ...webpPackages];
 
 export function jobs(lists = everywhere('pictures.json')) {
     const pictures = lists.flatMap(readList);
@@ -15,18 +14,13 @@ export function jobs(lists = everywhere('pictures.json')) {
 }
 
 export async function build(outputFolder, { name, icon, origin, pixels = 512 }) {
-    collection ??= JSON.parse(read('node_modules/@iconify-json/fluent-emoji/icons.json'));
-    const { icons, aliases, width, height } = collection;
-    const drawing = icons[icon] ?? icons[aliases?.[icon]?.parent];
+    const drawing = await iconOf(icon);
     if (!drawing)
         throw new Error(`${origin}: "${name}" asks for "${icon}", which the package does not have.`);
 
     const { Resvg } = await import('@resvg/resvg-js');
-    const box = `0 0 ${drawing.width ?? width} ${drawing.height ?? height}`;
-    const svg = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="${box}">${drawing.body}</svg>`;
-
     const options = { fitTo: { mode: 'width', value: pixels }, font: { loadSystemFonts: false } };
-    await saveWebp(path.join(outputFolder, `${name}.webp`), new Resvg(svg, options).render());
+    await saveWebp(path.join(outputFolder, `${name}.webp`), new Resvg(svgOf(drawing), options).render());
 }
 
 /** Line by line, as JSON.parse would quietly keep the last of two names. */

@@ -2,14 +2,13 @@
 // goes straight to the terminal. It never ends in a line break, which would shift what the logger draws above it.
 
 import fs from 'node:fs';
-import { isMainThread } from 'node:worker_threads';
 
 const tasks = new Map();
 let terminal, ticker;
 
 /** Does the work, which is one of any number under this name. */
 export async function making(name, work) {
-    if (!isMainThread)
+    if (process.send) // a worker, whose starter tells what it does
         return work();
 
     if (!tasks.has(name)) {

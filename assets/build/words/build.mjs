@@ -89,8 +89,12 @@ function secondsFor(answers) {
 
 function byLength(words) {
     const groups = new Map();
-    for (const entry of words)
-        groups.set(entry.word.length, [...groups.get(entry.word.length) ?? [], entry]);
+    for (const entry of words) {
+        const { length } = entry.word;
+        if (!groups.has(length))
+            groups.set(length, []);
+        groups.get(length).push(entry);
+    }
     return groups;
 }
 

@@ -4,14 +4,14 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import { gzipSync } from 'node:zlib';
+import { iconOf, iconPackage, svgOf } from '#build/lib/icons.mjs';
 import { everywhere, read } from '#build/lib/sources.mjs';
 import { flag, ranks, rosette } from './lib/rosettes.mjs';
 
 export const folder = 'content/tavro_games/v130';
-export const packages = ['@iconify-json/fluent-emoji', '@resvg/resvg-js'];
+export const packages = [iconPackage, '@resvg/resvg-js'];
 
 const sizes = { Small: 128, Medium: 256, Large: 512 };
-let collection;
 
 export function jobs() {
     const games = JSON.parse(read('game/features/fair/catalogue.json'));
@@ -32,7 +32,9 @@ export async function build(outputFolder, { pack, pictures, hasRanks }) {
         data: new Resvg(svg, { fitTo: { mode: 'width', value }, font: { loadSystemFonts: false } }).render().asPng(),
     });
 
-    const files = Object.entries(pictures).map(([name, icon]) => paint(name, emoji(icon, pack)));
+    const files = [];
+    for (const [name, icon] of Object.entries(pictures))
+        files.push(paint(name, await emoji(icon, pack)));
     if (hasRanks) {
         files.push(paint('Icon_Progress_Bar_Flag', flag, 256));
         for (const rank of Object.keys(ranks))
@@ -42,12 +44,11 @@ export async function build(outputFolder, { pack, pictures, hasRanks }) {
     fs.writeFileSync(path.join(outputFolder, pack), zip(files));
 }
 
-function emoji(icon, pack) {
-    collection ??= JSON.parse(read('node_modules/@iconify-json/fluent-emoji/icons.json'));
-    const { icons, width, height } = collection;
-    if (!icons[icon])
+async function emoji(icon, pack) {
+    const drawing = await iconOf(icon);
+    if (!drawing)
         throw new Error(`The bundle ${pack} asks for "${icon}", which the package does not have.`);
-    return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}">${icons[icon].body}</svg>`;
+    return svgOf(drawing);
 }
 
 /** Node 20 has no checksum of its own, but gzip ends with one. */

@@ -2,11 +2,11 @@
 
 import fs from 'node:fs';
 import path from 'node:path';
-import { read } from '#build/lib/sources.mjs';
+import { iconOf, iconPackage } from '#build/lib/icons.mjs';
 import { saveWebp, webpPackages } from '#build/lib/webp.mjs';
 
 export const folder = 'content/network_games';
-export const packages = ['@iconify-json/fluent-emoji', ...webpPackages];
+export const packages = [iconPackage, ...webpPackages];
 
 export const siblings = [
     { name: 'Pellicot', icon: 'chestnut', sky: ['#FFD890', '#D9772E'] },
@@ -24,10 +24,9 @@ const howToStart = {
 
 export async function build(outputFolder) {
     const { Resvg } = await import('@resvg/resvg-js');
-    const { icons } = JSON.parse(read('node_modules/@iconify-json/fluent-emoji/icons.json'));
     for (const { name, icon, sky } of siblings) {
         const file = path.join(outputFolder, name.toLowerCase());
-        const picture = new Resvg(paint(icons[icon].body, sky), { font: { loadSystemFonts: false } });
+        const picture = new Resvg(paint((await iconOf(icon)).body, sky), { font: { loadSystemFonts: false } });
         await saveWebp(`${file}.webp`, picture.render());
         fs.writeFileSync(`${file}.html`, page(name));
     }

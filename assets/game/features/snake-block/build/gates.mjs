@@ -1,11 +1,15 @@
 // The words on the caterpillar's gates: one that is spelled right, and four ways to get it wrong.
 
+import fs from 'node:fs';
+import path from 'node:path';
+import { cached } from '#build/lib/cache.mjs';
+import { fingerprint, withImports } from '#build/lib/sources.mjs';
 import { readWords, wordsOf } from '#build/words/lists.mjs';
 import { dictionaryForms, familiarity, readJson } from '#build/words/sources.mjs';
 import { fold, spellingsOf } from '#build/words/spellings.mjs';
 import { diceFor } from '../../fair/build/lib/dice.mjs';
 import { prove, writeData } from '../../fair/build/lib/puzzles.mjs';
-import { englishSenses } from '../../fair/build/lib/senses.mjs';
+import { englishEntries } from '../../fair/build/lib/senses.mjs';
 import { languages, themeSources, themesOf } from '../../fair/build/lib/themes.mjs';
 
 export const folder = 'minigames/snakeblock';
@@ -52,16 +56,27 @@ async function candidates(language) {
 /** Gives a test that is true of what is a word in none of our languages, nothing they refuse, and no known name. */
 async function noWordCheck(own) {
     const { said, written } = familiarity(own === 'es' ? 'es-es' : own, word => fold(word, own));
-    const listed = Object.entries(longLists).map(([language, file]) => new Set(readJson(file)
-        .filter(word => word.length <= longest + 1).map(word => fold(word, language))));
-    const dictionaries = [
-        ...await Promise.all(languages.map(spellingsOf)), ...listed, englishSenses(), said, written,
-    ];
+    const dictionaries = [await wordsOfAllLanguages(), said, written];
     const refusing = list => languages.flatMap(language => readWords(language, list).map(word => fold(word, language)));
     const pattern = words => words.map(word => word.replace('*', '.*')).join('|');
     const refused = new RegExp(`^(?:${pattern([...refusing('out'), ...refusing('offensive')])})$`);
     return spelling => !/(.)\1\1/.test(spelling) && [spelling, fold(spelling, 'en')]
         .every(form => !refused.test(form) && !dictionaries.some(words => words.has(form)));
+}
+
+/** All that a gate could show by mistake. It is gathered once, since the dictionaries take much time and memory. */
+async function wordsOfAllLanguages() {
+    const sources = [...withImports('game/features/snake-block/build/gates.mjs'), 'game/words'];
+    const isShort = word => word.length <= longest + 1;
+    const { folder } = await cached(fingerprint(sources), async into => {
+        const words = englishEntries();
+        for (const language of languages)
+            (await spellingsOf(language)).forEach(word => words.add(word));
+        for (const [language, file] of Object.entries(longLists))
+            readJson(file).filter(isShort).forEach(word => words.add(fold(word, language)));
+        fs.writeFileSync(path.join(into, 'words.txt'), [...words].filter(isShort).join('\n'));
+    });
+    return new Set(fs.readFileSync(path.join(folder, 'words.txt'), 'utf8').split('\n'));
 }
 
 /** What `change` makes of each place but the first, by which a word is known. */

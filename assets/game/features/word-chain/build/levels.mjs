@@ -3,7 +3,7 @@
 import { wordsInDictionaries } from '#build/words/german.mjs';
 import { fold, spellingsOf } from '#build/words/spellings.mjs';
 import { linesOf, prove, repeatsIn, writeData } from '../../fair/build/lib/puzzles.mjs';
-import { englishSenses } from '../../fair/build/lib/senses.mjs';
+import { englishEntries } from '../../fair/build/lib/senses.mjs';
 import { languages } from '../../fair/build/lib/themes.mjs';
 
 export const folder = 'minigames/WordChain';
@@ -45,7 +45,7 @@ export async function build(outputFolder, { language }) {
 
 /** Written as one word. Of the set phrases of Spanish and French we know only those in our own chains. */
 function compoundsOf(language, known) {
-    const all = language === 'en' ? [...known, ...englishSenses().keys()]
+    const all = language === 'en' ? [...known, ...englishEntries()]
         : language === 'de' ? [...wordsInDictionaries().forms]
         : [];
     return all.map(compound => compound.toUpperCase().replace(/[-_]/g, ''));
