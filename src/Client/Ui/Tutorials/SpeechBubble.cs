@@ -16,6 +16,9 @@ public sealed class SpeechBubble : TextPainting
         set => Change(ref field, value);
     }
 
+    /// <summary>The width that the text needs in a single line.</summary>
+    public float NeededWidth => Bubble.Width(Theme.Look, Text);
+
     /// <summary>The height that the text needs.</summary>
     public float NeededHeight => Bubble.Height(Theme.Look, Text, Object.Width);
 

@@ -111,7 +111,7 @@ public sealed class GoalTests : GuestFixture
         Assert.True(Goals.CheckSceneLoading());
         Assert.False(Goals.CheckSceneLoading());
         Seconds(1);
-        Assert.Equal("Find Extra Words 1/10", Stage.Scenes.Find<TZChallengeFlyout>()!.Object.Find<Label>()!.Text);
+        Assert.Equal("Find Extra Words 1/10", Stage.Scenes.Find<TZChallengeFlyout>()!.Object.Find<SpeechBubble>()!.Text);
         Until(() => !HasFlyout);
     }
 
