@@ -17,8 +17,11 @@ sealed record Comer(Session Session, string Script, string Form, IReadOnlyList<s
     /// <summary>It keeps the food: pets are hungry again after some ways, and not after others.</summary>
     readonly Solver solver = new(Session, isCalm: true, feedsPets: false);
 
-    /// <summary>Whether they begin no level, and count only what is theirs for good.</summary>
-    public bool TakesOnlyWhatWaits { get; set; }
+    /// <summary>Whether they only end a level that they have begun: what another brings is up to the tuning.</summary>
+    public bool BeginsNoLevel { get; set; }
+
+    /// <summary>Whether they count only what stays when all events are over.</summary>
+    public bool LeavesEvents { get; set; }
 
     /// <summary>Switches off the gifts that differ from day to day, unless the script is about them.</summary>
     public void LeaveOutGifts()
@@ -58,9 +61,9 @@ sealed record Comer(Session Session, string Script, string Form, IReadOnlyList<s
             goal.Target = int.MaxValue;
         }
 
-        if (!TakesOnlyWhatWaits)
+        if (!BeginsNoLevel || WordRegion.Instance!.Lines.Any(line => line.IsShown))
             solver.Play(1);
         GoHome();
-        return TakesOnlyWhatWaits ? Estate.Now.WithoutRuns() : Estate.Now;
+        return LeavesEvents ? Estate.Now.WithoutRuns() : Estate.Now;
     }
 }

@@ -13,7 +13,8 @@ namespace Glyphora.Bench;
 
 /// <summary>What a player owns.</summary>
 /// <param name="Paid">Which coins came and went last, for a reader who looks for a fault.</param>
-sealed partial record Estate(Dictionary<string, string> Things, string Paid)
+/// <param name="Chests">How many chests they have opened with keys, on this machine.</param>
+sealed partial record Estate(Dictionary<string, string> Things, string Paid, int Chests)
 {
     static readonly string[] Names =
     [
@@ -34,7 +35,7 @@ sealed partial record Estate(Dictionary<string, string> Things, string Paid)
             var things = Names.Where(name => Facts.Ask(name, out _)).ToDictionary(name => name, Read);
             foreach (var run in TavroEventsController.Instance?.CurrentEventHandlers ?? [])
                 things[run.GetType().Name] = ProgressIn(run);
-            return new(things, Credits());
+            return new(things, Credits(), Tracked.Count(line => line.Contains("\"Key to Riches Event Reward\"")));
         }
     }
 
@@ -55,7 +56,10 @@ sealed partial record Estate(Dictionary<string, string> Things, string Paid)
     }
 
     /// <summary>What is less than in another estate; empty when nothing is.</summary>
-    public string Misses(Estate other) => Tell(other.Things.Keys.Where(name => IsLess(this[name], other[name])), other);
+    public string Misses(Estate other) => Tell(
+        other.Things.Keys.Where(name => IsLess(this[name], other[name]))
+            .Where(name => name != "keys" || Chests <= other.Chests), // or else they have opened some
+        other);
 
     string this[string name] => Things.GetValueOrDefault(name, "");
 
@@ -93,10 +97,13 @@ sealed partial record Estate(Dictionary<string, string> Things, string Paid)
             : Convert.ToString(value, CultureInfo.InvariantCulture)!.Split(' ')[0]; // the rest tells of a round
     }
 
+    static IEnumerable<string> Tracked =>
+        File.ReadLines(Path.Combine(Stage.DataFolder, "analytics", "analytics.jsonl"));
+
     static string Credits()
     {
-        var events = File.ReadLines(Path.Combine(Stage.DataFolder, "analytics", "analytics.jsonl"))
-            .Where(line => line.Contains("\"Free Coins\"") || line.Contains("\"Coins Spent\"")).TakeLast(6);
+        var events = Tracked.Where(line => line.Contains("\"Free Coins\"") || line.Contains("\"Coins Spent\""))
+            .TakeLast(6);
         return string.Join(", ", events.Select(line => JsonNode.Parse(line)!["properties"]!)
             .Select(credit => $"{credit["Source"]} {credit["Amount Collected"] ?? credit["Coins Spent"]}"));
     }

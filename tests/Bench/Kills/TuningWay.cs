@@ -63,13 +63,12 @@ sealed class TuningWay : Way
         void Listen() => Log.Written += (_, text, _) => misspelt.RemoveAll(name => text.Contains($"\"{name}\""));
     }
 
-    /// <summary>
-    /// What is switched off ends at once and pays what was reached, though not what another level would have brought.
-    /// </summary>
+    /// <summary>What is switched off ends at once, and pays what was reached.</summary>
     public override void GoAtEase(Comer player)
     {
         base.GoAtEase(player);
-        player.TakesOnlyWhatWaits = Retuning.SwitchesOff(KindOf(player));
+        player.BeginsNoLevel = true;
+        player.LeavesEvents = Retuning.SwitchesOff(KindOf(player));
     }
 
     public override string Judge(Estate back, Estate before, Estate after) => back.Misses(after);
