@@ -5,8 +5,8 @@ sealed class AnewWay : Way
 {
     public override string Name => "anew";
 
-    /// <summary>What a club has collected goes with it.</summary>
-    public override bool Suits(string script) => !script.StartsWith("letter-bank/");
+    /// <summary>What a club has collected goes with it, and so does the prize of a round.</summary>
+    public override bool Suits(string script) => !script.StartsWith("letter-bank/") && !script.StartsWith("tiers/");
 
     /// <summary>What players have among each other goes with the server that brings them together.</summary>
     protected override string[] Apart => ["role", "club fund", "cup score", "tier score"];
