@@ -13,6 +13,11 @@ sealed class AnewWay : Way
 
     public override void Go(Comer player)
     {
+        // The lost server has answered what it was asked. Nobody else could say what became of that.
+        player.Session.Start();
+        player.Session.PassUntilAnswered();
+        player.Session.Kill();
+
         player.Session.ServeAnew();
         player.Session.Start();
     }
