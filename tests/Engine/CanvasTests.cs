@@ -1,3 +1,4 @@
+using Glyphora.Engine.Spare;
 using SkiaSharp;
 
 namespace Glyphora.Engine.Tests;

@@ -56,13 +56,3 @@ public sealed record DeviceLists(
     static bool Names(AllowedDevice?[]? devices, Func<string> id) =>
         devices?.Any(device => device?.Id is { Length: > 0 } listed && listed == id()) == true;
 }
-
-/// <summary>Hides its object on all other devices, because only testers may see it.</summary>
-public sealed class DisableOnNonCompanyDevice : Component
-{
-    protected override void OnCreate()
-    {
-        if (!CompanyDevices.Instance.CompanyDevice)
-            Object.IsOn = false;
-    }
-}

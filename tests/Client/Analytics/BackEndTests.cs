@@ -1,3 +1,4 @@
+using Glyphora.Client.Spare;
 using Glyphora.Player;
 using Table = System.Collections.Generic.Dictionary<string, object?>;
 

@@ -1,3 +1,5 @@
+using Glyphora.Client.Spare;
+
 namespace Glyphora.Client.Tests;
 
 public class CalculatorTests : GameFixture

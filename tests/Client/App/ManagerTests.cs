@@ -1,3 +1,5 @@
+using Glyphora.Client.Spare;
+
 namespace Glyphora.Client.Tests;
 
 /// <summary>Who is there once, and who outlives a change of scenes.</summary>

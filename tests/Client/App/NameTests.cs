@@ -26,6 +26,9 @@ public partial class NameTests : GameFixture
         """, RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex Quoted { get; }
 
+    [GeneratedRegex(@"\bSpare[.;]")]
+    private static partial Regex Spare { get; }
+
     protected override IEnumerable<Feature> Features => [.. All.Features, .. Minigames.All.Features];
 
     [Fact]
@@ -60,6 +63,13 @@ public partial class NameTests : GameFixture
             where !asked.Contains(name) && !composed.Exists(form => form.IsMatch(name))
             select $"{Path.GetFileName(file)}: {name}");
     }
+
+    /// <summary>A reader can pass over the folders named Spare, as long as nothing outside of them names a part.</summary>
+    [Fact]
+    public void Nothing_in_use_is_kept_among_the_spare_parts() => Assert.Empty(
+        from file in Directory.GetFiles($"{Root()}/src", "*.cs", SearchOption.AllDirectories)
+        where !file.Contains("Spare") && Spare.IsMatch(File.ReadAllText(file))
+        select file);
 
     static IEnumerable<string> Names(string json, string part)
     {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Glyphora.Client.Spare;
 
 namespace Glyphora.Client.Tests;
 

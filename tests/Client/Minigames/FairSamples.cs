@@ -1,4 +1,5 @@
 using Glyphora.Minigames;
+using Glyphora.Minigames.Spare;
 
 namespace Glyphora.Client.Tests;
 

@@ -1,3 +1,5 @@
+using Glyphora.Client.Spare;
+
 namespace Glyphora.Client.Tests;
 
 /// <summary>The ways in which coins that the player has already come to their balance.</summary>

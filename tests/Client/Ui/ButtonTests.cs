@@ -1,3 +1,4 @@
+using Glyphora.Client.Spare;
 using SkiaSharp;
 
 namespace Glyphora.Client.Tests;

@@ -1,4 +1,5 @@
 using Glyphora.Client.Features.DailyChest;
+using Glyphora.Client.Spare;
 
 namespace Glyphora.Client.Tests;
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Glyphora.Client.Spare;
 using SkiaSharp;
 
 namespace Glyphora.Client.Tests;

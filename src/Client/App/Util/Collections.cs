@@ -15,19 +15,6 @@ public static class EnumerableExtentions
         dictionary[key] = value;
 }
 
-/// <summary>A queue that keeps only the newest items.</summary>
-public sealed class LimitedQueue<T>(int limit) : Queue<T>(limit)
-{
-    public int Limit { get; set; } = limit;
-
-    public new void Enqueue(T item)
-    {
-        while (Count >= Limit)
-            Dequeue();
-        base.Enqueue(item);
-    }
-}
-
 public static partial class PluginExtension
 {
     /// <summary>

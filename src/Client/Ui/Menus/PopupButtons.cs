@@ -22,26 +22,6 @@ public sealed class TZConnectionlessPopupButton : MyButton
     }
 }
 
-/// <summary>A button that opens a popup, perhaps instead of the one that contains it.</summary>
-public sealed class ButtonWindowToggle : MyButton
-{
-    public required TZWindowPool ToggleWindow { get; init; }
-
-    /// <summary>The window that contains the button.</summary>
-    public SceneObject? SelfWindow { get; init; }
-
-    /// <summary>Whether to close this window, so that the other popup comes next.</summary>
-    public bool CloseSelf { get; init; }
-
-    protected override void OnButtonClick()
-    {
-        PopupActions.Current.Open(ToggleWindow, showNext: SelfWindow != null && CloseSelf);
-        if (CloseSelf && SelfWindow != null)
-            VLMWindow.CloseWindow(SelfWindow);
-        base.OnButtonClick();
-    }
-}
-
 /// <summary>The lobby's play button. It shows the next level.</summary>
 public class ButtonPlayGame : MyButton
 {
@@ -84,7 +64,6 @@ public class ButtonPlayGame : MyButton
         AmplitudePluginHelper.LastFeatureAccessPoint = FeatureAccessPoints.game_lobby_play_button;
         Meta.PlayGame();
     }
-
 
     void OnLocalize() => SetupPlayText();
 

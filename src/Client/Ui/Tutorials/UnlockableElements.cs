@@ -12,6 +12,3 @@ public sealed class TZUnlockableUIElementByLevel : TZUnlockableUIElement
 
     protected override int UnlockLevel => LevelToUnlock;
 }
-
-/// <summary>The button for live events, which is never locked.</summary>
-public sealed class UnlockableUIEvents : TZUnlockableUIElement;

@@ -59,6 +59,3 @@ public class TZMessageFlyout : Popup
         Close();
     }
 }
-
-/// <summary>A second class of the same kind, so that two messages can wait at a time.</summary>
-public sealed class TZMessageFlyoutAlt : TZMessageFlyout;

@@ -14,16 +14,6 @@ public interface IWindowManager
     bool IsCovering { get; }
 }
 
-public static class WindowAreas
-{
-    /// <summary>The camera that shows the game; null if there is none.</summary>
-    public static Camera? GameplayCamera => Stage.Current.Scenes.FindAll<Camera>()
-        .FirstOrDefault(camera => camera.Object.FindAbove<TZWindowManager>() == null);
-
-    /// <summary>The camera that shows the popups; null if there is none.</summary>
-    public static Camera? MonolithPopupCamera => TZWindowManager.Instance?.Object.Find<Camera>();
-}
-
 /// <summary>Small notices over the game.</summary>
 public sealed class TZFlyoutManager : VLMWindowManager<TZFlyoutManager, TZFlyoutWindow>;
 

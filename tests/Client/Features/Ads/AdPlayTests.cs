@@ -1,4 +1,5 @@
 using Glyphora.Client.Features.Ads;
+using Glyphora.Client.Features.Ads.Spare;
 
 namespace Glyphora.Client.Tests;
 

@@ -1,4 +1,5 @@
 using Glyphora.Client.Features.Lightning;
+using Glyphora.Client.Features.Lightning.Spare;
 using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Tests;

@@ -1,4 +1,5 @@
 using Glyphora.Client.Features.Links;
+using Glyphora.Client.Features.Links.Spare;
 
 namespace Glyphora.Client.Tests;
 

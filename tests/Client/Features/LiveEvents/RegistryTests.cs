@@ -1,4 +1,5 @@
 using Glyphora.Client.Features.LiveEvents;
+using Glyphora.Client.Features.LiveEvents.Spare;
 
 namespace Glyphora.Client.Tests;
 

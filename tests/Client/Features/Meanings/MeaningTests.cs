@@ -1,4 +1,5 @@
 using Glyphora.Client.Features.Meanings;
+using Glyphora.Client.Features.Meanings.Spare;
 
 namespace Glyphora.Client.Tests;
 

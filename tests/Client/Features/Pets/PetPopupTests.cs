@@ -1,4 +1,5 @@
 using Glyphora.Client.Features.Pets;
+using Glyphora.Client.Features.Pets.Spare;
 using static Glyphora.Client.Features.Pets.KLVPetName;
 using static Glyphora.Client.Tests.PetFixture;
 

@@ -1,5 +1,6 @@
 using Glyphora.Client.Features.LiveEvents;
 using Glyphora.Client.Features.Reminders;
+using Glyphora.Client.Features.Reminders.Spare;
 using static Glyphora.Client.NotificationType;
 
 namespace Glyphora.Client.Tests;

@@ -1,4 +1,5 @@
 using Glyphora.Client.Features.Store;
+using Glyphora.Client.Spare;
 
 namespace Glyphora.Client.Tests;
 

@@ -1,4 +1,5 @@
 using Glyphora.Client.Painters;
+using Glyphora.Client.Spare;
 
 namespace Glyphora.Client.Tests;
 

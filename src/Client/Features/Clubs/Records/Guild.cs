@@ -140,8 +140,6 @@ public sealed class GuildJoinRequest(Profile sender, Guild requestedGuild)
     }
 }
 
-public sealed record GuildMessage(string Message, DateTime SentAt = default, Profile? Sender = null);
-
 /// <summary>
 /// The lines of a chat or log as the server sends them, the oldest first: "Ann:Hello", or "head|what happened".
 /// </summary>

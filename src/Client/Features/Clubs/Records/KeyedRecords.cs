@@ -51,13 +51,3 @@ public sealed class GuildMembers : KeyedRecords<Profile>
     public override string ToString() =>
         $"[GuildMembers] {Json.Write(this.ToDictionary(member => member.Key, member => member.Value.Encode()))}";
 }
-
-/// <summary>Players from lists that name them by "m_id".</summary>
-public sealed class Profiles : KeyedRecords<Profile>
-{
-    public void Update(List<object?>? list, TemplateModel source = TemplateModel.Server) => Fill(list, "m_id", source);
-
-    public void AddProfile(int id, Profile? profile) => AddOrMerge(id, profile);
-
-    public void RemoveKnownProfile(int id) => Remove(id);
-}
