@@ -49,7 +49,7 @@ public sealed class LoveStoriesPuzzlePieceMap : Painting
     {
         using var picture = Assets?.LoadPicture();
         if (picture != null)
-            canvas.DrawImage(picture, box, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            Pictures.ShowPainting(canvas, picture, picture.Info.Rect, box);
     }
 }
 

@@ -10,8 +10,6 @@ public static class PuzzleArt
 {
     public const int Side = 3;
 
-    static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
-
     /// <summary>
     /// Paints the event's own picture: a piece in a gilded frame, which tells it from the loose pieces of the jigsaw.
     /// </summary>
@@ -38,7 +36,7 @@ public static class PuzzleArt
         using var bed = Shapes.Rectangle(box);
         Surfaces.Felt(canvas, look, bed);
         if (picture != null)
-            canvas.DrawImage(picture, box, Smooth);
+            Pictures.ShowPainting(canvas, picture, picture.Info.Rect, box);
         for (var i = 0; hasSeams && i < Side * Side; i++)
         {
             using var piece = Outline(box, i);
@@ -75,7 +73,7 @@ public static class PuzzleArt
         canvas.Fill(side, look.Skin.Paper.Edge);
         canvas.Fill(piece, look.Skin.Paper.Inset);
         if (picture != null)
-            canvas.Within(piece, () => canvas.DrawImage(picture, board, Smooth));
+            canvas.Within(piece, () => Pictures.ShowPainting(canvas, picture, picture.Info.Rect, board));
         canvas.Stroke(piece, look.Skin.Paper.Top, thickness * 0.8f);
     }
 

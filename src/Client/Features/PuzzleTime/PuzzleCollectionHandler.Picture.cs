@@ -117,13 +117,13 @@ public sealed partial class PuzzleCollectionHandler
     }
 
     /// <summary>
-    /// Loads a picture, which the caller has to dispose of. If its file is missing, it is requested again, and the
-    /// result is null.
+    /// Loads a picture, which the caller has to dispose of. It is decoded when it is drawn. If its file is missing, it
+    /// is requested again, and the result is null.
     /// </summary>
     public SKImage? LoadPicture(string name)
     {
         var file = name == ShippedName ? Assets.Find(ShippedResource) : FileOf(name);
-        var picture = file == null ? null : ImageLoadingController.GetTexture2D(file);
+        var picture = File.Exists(file) ? SKImage.FromEncodedData(file) : null;
         if (picture == null)
             Download(name);
         return picture;

@@ -26,12 +26,19 @@ public abstract class JigsawRecord
     public static string Say(string? sent) =>
         sent != null && Localization.Instance.Has(sent) ? Localization.Localize(sent) : sent ?? "";
 
-    /// <summary>Downloads the picture, unless it is here or on its way.</summary>
+    /// <summary>Downloads the picture, unless it is here or on its way. It is read when it is first shown.</summary>
     public void LoadImageFromServer()
+    {
+        if (ImageName != "" && !ImageRequest.ImageInLocal(ImageName))
+            Download();
+    }
+
+    /// <summary>Downloads the picture, unless it is on its way.</summary>
+    public void Download()
     {
         var name = ImageName;
         var awaited = Stage.One<Awaited>();
-        if (name != "" && GetTexture() == null && awaited.Add(name))
+        if (name != "" && awaited.Add(name))
             ImageRequest.Download(ImageLink!, name, (_, _) => awaited.Remove(name), () => awaited.Remove(name));
     }
 

@@ -63,8 +63,9 @@ public sealed class JigsawFrame : Component
     {
         record = shown;
         pieces = totalPieces;
-        shown.LoadImageFromServer();
         texture = shown.GetTexture();
+        if (texture == null)
+            shown.Download();
         picture.Repaint();
         seams.Repaint();
         foreach (var cover in covers.Children.ToList())
@@ -131,7 +132,7 @@ public sealed class JigsawFrame : Component
             new SKPaint { Color = look.Skin.Paper.Inset.WithAlpha(255), ColorFilter = IsGrey ? grey : null };
         canvas.DrawRect(box, paint);
         if (texture != null)
-            canvas.DrawImage(texture, box, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
+            Pictures.ShowPainting(canvas, texture, texture.Info.Rect, box, paint);
     }
 
     void PaintSeams(SKCanvas canvas, Look look, SKRect box)

@@ -16,8 +16,6 @@ static class NBRLandscape
     /// <summary>The width of a picture card's rim, as a part of the card's width.</summary>
     public const float Rim = 0.045f;
 
-    static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
-
     // The season and the hour of each landscape, in the order in which the build paints them.
     static readonly Scenery[] Airs =
     [
@@ -42,7 +40,7 @@ static class NBRLandscape
         var scale = Math.Max(box.Width / picture.Width, box.Height / picture.Height);
         var (width, height) = (box.Width / scale, box.Height / scale);
         var top = Math.Clamp(picture.Height * EyeLevel - height / 2, 0, picture.Height - height);
-        canvas.DrawImage(picture, Box((picture.Width - width) / 2, top, width, height), box, Smooth);
+        Pictures.ShowPainting(canvas, picture, Box((picture.Width - width) / 2, top, width, height), box);
     }
 
     /// <summary>Darkens the upper and the lower end of the picture, where the balances and the tools lie.</summary>
