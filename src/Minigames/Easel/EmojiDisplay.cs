@@ -16,7 +16,8 @@ public sealed class EmojiManagerMinigames
         if (!emojiLookup.TryGetValue(key.ToUpperInvariant(), out var name))
             Log.Error($"no translated key value for {key}");
 
-        var file = name == null ? null : Assets.Find($"minigames/emoji/{name.ToLowerInvariant()}");
+        // The spelling bee's pictures lie among what the server hands out.
+        var file = Assets.Find($"minigames/emoji/{name}") ?? Assets.Find($"content/Glyphora/bee-{name}");
         if (file == null)
             Log.Error($"trying to get an emoji with key of \"{name}\" for {key}, but there is no such picture");
         return file;

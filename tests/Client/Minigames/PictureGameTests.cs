@@ -274,7 +274,7 @@ public sealed class PictureGameTests : IDisposable
         File.WriteAllLines(WordList, words.Prepend("word").Select(word => $"{word},,"));
         var cache = Directory.CreateDirectory(ImageQuizDataManager.LocalImageStoragePath).FullName;
         foreach (var word in words)
-            File.Copy(Assets.Find("minigames/emoji/cat")!, Path.Combine(cache, word.ToLowerInvariant()));
+            File.Copy(Assets.Find("content/Glyphora/bee-cat")!, Path.Combine(cache, word.ToLowerInvariant()));
 
         Fair.Enter("ImageQuiz", checkpoint: checkpoint);
         game.Pass(1);

@@ -6,10 +6,11 @@ import path from 'node:path';
 import { gzipSync } from 'node:zlib';
 import { iconOf, iconPackage, svgOf } from '#build/lib/icons.mjs';
 import { everywhere, read } from '#build/lib/sources.mjs';
+import { toWebp, webpPackages } from '#build/lib/webp.mjs';
 import { flag, ranks, rosette } from './lib/rosettes.mjs';
 
 export const folder = 'content/tavro_games/v130';
-export const packages = [iconPackage, '@resvg/resvg-js'];
+export const packages = [iconPackage, ...webpPackages];
 
 const sizes = { Small: 128, Medium: 256, Large: 512 };
 
@@ -27,19 +28,19 @@ export function jobs() {
 
 export async function build(outputFolder, { pack, pictures, hasRanks }) {
     const { Resvg } = await import('@resvg/resvg-js');
-    const paint = (name, svg, value = 512) => ({
-        name: `${name}.png`,
-        data: new Resvg(svg, { fitTo: { mode: 'width', value }, font: { loadSystemFonts: false } }).render().asPng(),
-    });
-
     const files = [];
+    const paint = async (name, svg, value = 512) => {
+        const drawing = new Resvg(svg, { fitTo: { mode: 'width', value }, font: { loadSystemFonts: false } });
+        files.push({ name: `${name}.webp`, data: await toWebp(drawing.render()) });
+    };
+
     for (const [name, icon] of Object.entries(pictures))
-        files.push(paint(name, await emoji(icon, pack)));
+        await paint(name, await emoji(icon, pack));
     if (hasRanks) {
-        files.push(paint('Icon_Progress_Bar_Flag', flag, 256));
+        await paint('Icon_Progress_Bar_Flag', flag, 256);
         for (const rank of Object.keys(ranks))
             for (const [size, pixels] of Object.entries(sizes))
-                files.push(paint(`Icon_${size}_${rank}`, rosette(rank), pixels));
+                await paint(`Icon_${size}_${rank}`, rosette(rank), pixels);
     }
     fs.writeFileSync(path.join(outputFolder, pack), zip(files));
 }

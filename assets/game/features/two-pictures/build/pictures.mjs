@@ -1,4 +1,4 @@
-// Renders the keys' pictures, but for those that pictured.txt has: links.mjs takes them from where they are.
+// Renders the keys' pictures, but for those that pictured.txt has: the game takes them from the bee's.
 
 import { pictured } from '#build/words/pictured.mjs';
 import { iconsByKey, keyList } from './lib/riddles.mjs';
