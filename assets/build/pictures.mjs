@@ -16,7 +16,7 @@ export function jobs(lists = everywhere('pictures.json')) {
 export async function build(outputFolder, { name, icon, origin, pixels = 512 }) {
     const drawing = await iconOf(icon);
     if (!drawing)
-        throw new Error(`${origin}: "${name}" asks for "${icon}", which the package does not have.`);
+        throw new Error(`${origin}: "${name}" asks for "${icon}", which ${iconPackage} does not have.`);
 
     const { Resvg } = await import('@resvg/resvg-js');
     const options = { fitTo: { mode: 'width', value: pixels }, font: { loadSystemFonts: false } };

@@ -73,7 +73,7 @@ public sealed class TZExtraWordsPopup : Popup
         buttonCollect.IsInteractable = false;
         var reward = Econ.ExtraWordsReward;
         MainController.UpdateExtraWordProgress();
-        CurrencyController.CreditBalance(reward, "Extra Words", animated: false);
+        CurrencyController.CreditBeforeShow(reward, "Extra Words");
 
         collectAnimation.StopAnimation();
         CoinGrid.Play(Object, reward, from: collectAnimation.Object, then: UpdateUI);

@@ -112,7 +112,7 @@ public abstract partial class TZEventHandler : IDisposable
     public virtual int PointsCollected { get => -1; set { } }
     public virtual int PointsRequired => -1;
 
-    /// <summary>To be called after a change was saved. Everything that shows the event is updated.</summary>
+    /// <summary>Updates everything that shows the event. To be called after each change.</summary>
     public virtual void UpdateProgress(IDictionary? data = null) => TavroEventsController.OnEventHandlerProgress(data);
 
     public virtual void HandleCollectAction() { }
