@@ -157,8 +157,8 @@ sealed class Rehearsal : IDisposable
     /// Whether the player is on the main road, where one level follows another. A window that they have opened may lead
     /// elsewhere, and what testers change may last until the game ends.
     /// </summary>
-    bool IsInLevel() => played.Session.IsRunning && SceneDictator.IsInGameScene && WordRegion.Instance != null &&
-        LevelContext.Current is { IsPlayingDailyChallenge: false, PackInPlay: null } &&
+    bool IsInLevel() => played.Session.IsRunning && !Stage.Current.IsPaused && SceneDictator.IsInGameScene &&
+        WordRegion.Instance != null && LevelContext.Current is { IsPlayingDailyChallenge: false, PackInPlay: null } &&
         (Sight.IsClear || MainController.Instance?.IsGameComplete == true) && !CompanyDevices.Instance.CompanyDevice;
 
     /// <summary>Notes what the player has now, before their next step.</summary>
