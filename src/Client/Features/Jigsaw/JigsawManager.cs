@@ -279,10 +279,7 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
             return;
 
         if (Joined is { Started: false })
-        {
-            if (TZWindowManager.Instance?.HasQueuedWindows() != true) // else the next level begins with the event
-                TryShowEventStartPopup();
-        }
+            TryShowEventStartPopup();
         else if (Joined is { Completed: false } progress)
             JigsawUIController.Instance?.ShowPuzzlePieces(pieces, progress);
     }
@@ -294,6 +291,7 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
         if (IsInNormalGameplay)
             PopulatePuzzlePieces();
         ScheduleEventLPN();
+        TavroEventsController.Instance?.HasIntroduced = true;
         JigsawEventPopup.Open()?.Init(ActivatedJigsawEvent!);
     }
 

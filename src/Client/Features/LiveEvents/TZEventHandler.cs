@@ -221,10 +221,16 @@ public abstract partial class TZEventHandler : IDisposable
     /// <summary>Opens a popup that comes by itself, and so has to wait for its turn.</summary>
     protected W? Queue<W>() where W : EventPopup, new() => Own(Meta.ShowUGUIMonolith<W>());
 
-    /// <summary>Opens the popup by which the event introduces itself, unless another window is there.</summary>
-    /// <returns>Null if the event has to wait for the next level, since only one thing is told at a time.</returns>
-    protected W? Introduce<W>() where W : EventPopup, new() =>
-        TZWindowManager.Instance?.HasQueuedWindows() == true ? null : Queue<W>();
+    /// <summary>Opens the popup by which the event introduces itself.</summary>
+    /// <returns>Null if another event has done so in this level. Then this one has to wait for the next.</returns>
+    protected W? Introduce<W>() where W : EventPopup, new()
+    {
+        if (TavroEventsController.Instance is not { HasIntroduced: false } registry)
+            return null;
+
+        registry.HasIntroduced = true;
+        return Queue<W>();
+    }
 
     protected W? Own<W>(W? popup) where W : EventPopup
     {

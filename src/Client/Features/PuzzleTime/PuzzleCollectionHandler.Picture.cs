@@ -208,7 +208,10 @@ public sealed partial class PuzzleCollectionHandler
 
         PictureArrived?.Invoke();
         if (IsNewCycle && SceneDictator.IsInGameScene && !InCategoryPack)
+        {
+            TavroEventsController.Instance?.HasIntroduced = true;
             ShowPuzzleProgressPopup();
+        }
     }
 
     /// <summary>The path of a picture's file; null if the name isn't that of a file.</summary>
