@@ -31,13 +31,14 @@ public sealed class SoundFile
     public SoundFile(string path)
     {
         this.path = path;
-        var head = Pages().First().Packets[0];
-        if (!head.StartsWith("OpusHead"u8))
+        var pages = Pages().ToList();
+        var head = pages[0].Packets[0];
+        if (!head.AsSpan().StartsWith("OpusHead"u8))
             throw new InvalidDataException($"{path} holds no sound.");
 
         Channels = head[9];
         skipped = BinaryPrimitives.ReadUInt16LittleEndian(head.AsSpan(10)) * Channels * SampleSize;
-        Length = Pages().Last().Reached * Channels * SampleSize - skipped;
+        Length = pages[^1].Reached * Channels * SampleSize - skipped;
     }
 
     public string Name => Path.GetFileNameWithoutExtension(path);
@@ -96,24 +97,30 @@ public sealed class SoundFile
     }
 
     /// <returns>With each page, how many samples of each channel there are up to its end.</returns>
-    IEnumerable<(long Reached, List<byte[]> Packets)> Pages()
+    IEnumerable<(long Reached, List<ArraySegment<byte>> Packets)> Pages()
     {
-        using var file = new BinaryReader(new MemoryStream(File.ReadAllBytes(path)));
-        while (file.ReadBytes(27) is [.., var parts] header)
+        const int headSize = 27;
+        var file = File.ReadAllBytes(path);
+        for (var at = 0; at + headSize <= file.Length;)
         {
-            var packets = new List<byte[]>();
+            var reached = BinaryPrimitives.ReadInt64LittleEndian(file.AsSpan(at + 6));
+            var parts = new ArraySegment<byte>(file, at + headSize, file[at + headSize - 1]);
+            at += headSize + parts.Count;
+
+            var packets = new List<ArraySegment<byte>>();
             var size = 0;
-            foreach (var part in file.ReadBytes(parts))
+            foreach (var part in parts)
             {
                 size += part;
                 if (part == byte.MaxValue)
                     continue; // the packet has more
 
-                packets.Add(file.ReadBytes(size));
+                packets.Add(new(file, at, size));
+                at += size;
                 size = 0;
             }
 
-            yield return (BinaryPrimitives.ReadInt64LittleEndian(header.AsSpan(6)), packets);
+            yield return (reached, packets);
         }
     }
 }
