@@ -62,6 +62,7 @@ public static class BootScene
         const float tile = 112, step = 121;
 
         var sign = new SceneObject("Maker", splash).CoverScreen();
+        sign.Add(new Opaque()); // the landscape below it is painted meanwhile, and nobody waits
         sign.Add(new Painting(PaintFelt, state: "maker") { Sharpness = 0.25f });
         var word = new SceneObject("Name", sign) { Size = new(step * (name.Length - 1) + tile, tile) };
         word.Add(new Groove());

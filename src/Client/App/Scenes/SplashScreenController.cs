@@ -73,6 +73,8 @@ public sealed class SplashScreenController : MonoSingleton<SplashScreenControlle
         var signHasBeenSeen = Wait.Seconds(CompanyLogoTime);
         yield return Wait.EndOfFrame;
         GameLogoScreen.IsOn = true; // below the maker's sign, which hides how long it takes to paint
+        if (Product.Current.HasWords)
+            KLVDataParser.Instance.Initialize(); // nobody waits for them now
         yield return signHasBeenSeen;
 
         CompanyLogoScreen.IsOn = false;
