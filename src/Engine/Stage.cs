@@ -121,29 +121,20 @@ public sealed partial class Stage
         return (T)one;
     }
 
-    /// <summary>Does everything that happens in one frame, in its order.</summary>
+    /// <summary>
+    /// Does everything that happens in one frame, in its order. A frame that is <see cref="Screen.IsLate"/> doesn't end
+    /// yet: the next calls only try to show it.
+    /// </summary>
     /// <param name="seconds">What has passed since the last frame.</param>
     public void Frame(double seconds)
     {
         Enter();
-        Host.Gather(Input);
-        Input.Deliver();
-        TakeBack();
-
-        Clock.Advance(seconds, isHeld: Cover != null);
-        Scenes.Advance();
-        Callbacks.RunStarts();
-        while (Clock.TakeFixedStep())
-            Callbacks.RunFixedSteps();
-        Callbacks.RunUpdates();
-        Tweens.Advance(Clock);
-        Routines.Advance(Moment.Update); // after the tweens, so that a storyboard goes on without a pause
-        Tweens.Settle(Clock);
-        Sounds.Advance(Clock);
-        Callbacks.RunLateUpdates();
-
-        Layouts.Arrange();
+        Screen.Begin();
+        if (!Screen.IsLate)
+            Advance(seconds);
         Screen.Show();
+        if (Screen.IsLate && !IsQuitting)
+            return;
 
         Routines.Advance(Moment.EndOfFrame);
         Sweep();
@@ -183,6 +174,26 @@ public sealed partial class Stage
     internal void Doom(SceneObject thing) => doomed.Add(thing);
 
     void Enter() => Origin.Value = current = this;
+
+    void Advance(double seconds)
+    {
+        Host.Gather(Input);
+        Input.Deliver();
+        TakeBack();
+
+        Clock.Advance(seconds, isHeld: Cover != null);
+        Scenes.Advance();
+        Callbacks.RunStarts();
+        while (Clock.TakeFixedStep())
+            Callbacks.RunFixedSteps();
+        Callbacks.RunUpdates();
+        Tweens.Advance(Clock);
+        Routines.Advance(Moment.Update); // after the tweens, so that a storyboard goes on without a pause
+        Tweens.Settle(Clock);
+        Sounds.Advance(Clock);
+        Callbacks.RunLateUpdates();
+        Layouts.Arrange();
+    }
 
     /// <summary>
     /// Tells everybody when the game is paused and when it goes on. A game that is minimised and covered is paused

@@ -23,7 +23,7 @@ static class DrawingFigures
         using var recorded = recorder.EndRecording();
         host.Canvas = surface.Canvas;
 
-        var ratio = Figures.Ratio(Draw, () => host.Show(canvas => canvas.DrawPicture(recorded)));
+        var ratio = Figures.Ratio(Draw, () => host.Show(Replay));
         figures.Add("Drawing a full game screen, against replaying it in Skia", ratio, most: 1.25, "times");
         figures.Add("Memory allocated in a steady frame", Allocated(Draw), most: 0, "bytes");
 
@@ -42,6 +42,12 @@ static class DrawingFigures
             new Label("0", new(60, SKColors.White) { Edge = SKColors.Black, EdgeWidth = 4, Drop = 4 }));
         var number = 0;
         figures.Add("A number that counts, each time", Figures.Time(Count), most: 0.2, "ms");
+
+        bool Replay(SKCanvas canvas)
+        {
+            canvas.DrawPicture(recorded);
+            return true;
+        }
 
         void Draw()
         {

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
+using System.Runtime.InteropServices;
 using Glyphora.Client;
 using Glyphora.Engine;
 using Glyphora.Player;
@@ -8,7 +9,8 @@ using SkiaSharp;
 namespace Glyphora.Bench;
 
 /// <summary>
-/// Measures the way from the start into the first level. A process starts only once, so this needs others.
+/// Measures the way from the start into the first level. A process starts only once, so this needs others. Only a
+/// published bench is as fast as what players get.
 /// </summary>
 static class StartFigures
 {
@@ -16,12 +18,14 @@ static class StartFigures
 
     const double Frame = 1 / 60.0;
 
+    static bool IsPublished => RuntimeEnvironment.GetRuntimeDirectory() == AppContext.BaseDirectory;
+
     public static void Measure(Figures figures)
     {
         var runs = Enumerable.Range(0, 3).Select(_ => Run()).ToList();
         figures.Add("From the start to the first picture", runs.Min(run => run[0]), most: 1000, "ms");
         figures.Add("Memory at the first picture", runs.Min(run => run[1]), most: 200, "MB");
-        figures.Add("The longest frame on the way into a level", runs.Min(run => run[2]), most: 200, "ms");
+        figures.Add("The longest frame on the way into a level", runs.Min(run => run[2]), IsPublished ? 33 : 100, "ms");
     }
 
     /// <summary>What the other process does: starts the game, and tells what a player would notice.</summary>

@@ -129,7 +129,7 @@ public class LifeTests
         Expect();
 
         load.MayActivate = true;
-        stage.Frame(0.1);
+        Frames(2);
         Expect(
             "A created", "B created", "A on", "B on", "Garden loaded",
             "A started", "B started", "A updated", "B updated");

@@ -52,6 +52,34 @@ public class PaintedTests
     }
 
     [Fact]
+    public void A_frame_with_a_long_painting_ends_when_it_can_be_seen_and_time_waits_for_it()
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(1080, 1920));
+        host.Canvas = surface.Canvas;
+        new SceneObject("thing") { Size = new(1000) }.Add(new Painted(PaintLong));
+        var ended = 0;
+        stage.FrameEnded += () => ended++;
+
+        stage.Frame(0.02);
+        Assert.True(stage.Screen.IsLate);
+        Assert.Equal(0, ended);
+        while (stage.Screen.IsLate)
+            stage.Frame(0.02);
+
+        Assert.Equal((1, 1), (ended, stage.Clock.Frame));
+        using var seen = SKBitmap.FromImage(surface.Snapshot());
+        Assert.NotEqual(SKColors.Black, seen.GetPixel(540, 960));
+
+        static void PaintLong(SKCanvas canvas, SKRect box)
+        {
+            using var blur = SKImageFilter.CreateBlur(60, 60);
+            using var paint = new SKPaint { Color = SKColors.White, ImageFilter = blur };
+            for (var i = 0; i < 40; i++)
+                canvas.DrawRect(SKRect.Inflate(box, -200, -200), paint);
+        }
+    }
+
+    [Fact]
     public void Where_nobody_watches_nothing_is_painted()
     {
         var thing = new SceneObject("thing") { Size = new(100) };

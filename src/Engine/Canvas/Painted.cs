@@ -114,8 +114,8 @@ public class Painted : Graphic
 
         TakeNext();
         Bake();
-        if (print == null)
-            return; // the object has no size
+        if (print == null || !Stage.Screen.Awaits(print))
+            return; // the object has no size, or the frame is drawn again
 
         if (HasSettled(shape))
             next = Bake(shape);

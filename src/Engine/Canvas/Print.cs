@@ -29,6 +29,9 @@ sealed class Print
 
     public bool IsReady => work.IsCompleted;
 
+    /// <returns>Whether the picture is ready when so much time has passed.</returns>
+    public bool Wait(TimeSpan patience) => work.Wait(patience);
+
     /// <summary>Whether the picture has been disposed, for example to make room for others.</summary>
     public bool IsGone { get; private set; }
 

@@ -84,10 +84,18 @@ sealed class Prints
     /// <summary>
     /// Starts all new paintings at once, so that workers paint them side by side before the first one is waited for.
     /// </summary>
-    public void Start()
+    /// <returns>False when time has run out before. The next call starts the others.</returns>
+    public bool Start()
     {
         foreach (var painting in unpainted.ToArray())
+        {
             painting.Bake();
+            unpainted.Remove(painting);
+            if (!Stage.Current.Screen.HasTime)
+                return unpainted.Count == 0;
+        }
+
         unpainted.Clear();
+        return true;
     }
 }

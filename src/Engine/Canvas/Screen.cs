@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using SkiaSharp;
 
@@ -19,20 +20,26 @@ public sealed class Screen
     /// </summary>
     const double CalmPause = 0.045;
 
+    /// <summary>How long a frame may have taken when new paintings still hold it up. Beyond that, it is late.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromMilliseconds(12);
+
     readonly Stage stage;
-    readonly Action<SKCanvas> paint;
+    readonly Func<SKCanvas, bool> paint;
     readonly Drawing drawing = new();
     readonly List<Camera> cameras = [];
     SKSizeI pixels;
     bool isStale = true, hasDrifted;
     double lastDrawn;
+    long begun; // when the game began with this frame
+    bool mayBeLate; // a shot waits for all its paintings
+    Print? missing;
     Vector2 middle; // of the canvas, in pixels
     (float Above, float Below) free; // the strips, as parts of the window's height
 
     internal Screen(Stage stage)
     {
         this.stage = stage;
-        paint = Paint;
+        paint = PaintFrame;
         Fit();
     }
 
@@ -50,6 +57,12 @@ public sealed class Screen
 
     /// <summary>Whether anybody sees what is drawn: a host without a window doesn't even paint it.</summary>
     public bool IsPainted { get; private set; } = true;
+
+    /// <summary>
+    /// Whether the last frame can't be seen yet, because workers still paint something that is new in it. The game's
+    /// time stands still then, but the window answers and sounds go on.
+    /// </summary>
+    public bool IsLate { get; private set; }
 
     /// <summary>How many frames have been drawn.</summary>
     public int Drawn { get; private set; }
@@ -107,7 +120,9 @@ public sealed class Screen
     {
         using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height));
         surface.Canvas.Scale((float)size.Width / pixels.Width, (float)size.Height / pixels.Height);
-        Paint(surface.Canvas);
+        IsPainted = true;
+        Stage.One<Prints>().Start();
+        Draw(surface.Canvas);
         return surface.Snapshot();
     }
 
@@ -124,8 +139,20 @@ public sealed class Screen
         Redraw();
     }
 
+    /// <summary>Whether there is still time to paint something for this frame.</summary>
+    internal bool HasTime => !mayBeLate || Spent < Patience;
+
+    TimeSpan Spent => Stopwatch.GetElapsedTime(begun);
+
+    internal void Begin() => begun = Stopwatch.GetTimestamp();
+
     internal void Show()
     {
+        if (missing is { IsReady: false } && stage.Host.IsVisible)
+            return;
+
+        missing = null;
+        IsLate = false;
         if (stage.Host.Size != pixels)
             Fit();
         isStale |= hasDrifted && stage.Clock.RealNow - lastDrawn >= CalmPause;
@@ -136,7 +163,23 @@ public sealed class Screen
         hasDrifted = false;
         lastDrawn = stage.Clock.RealNow;
         stage.Host.Show(paint);
-        Drawn++;
+        if (IsLate)
+            isStale = true;
+        else
+            Drawn++;
+    }
+
+    /// <summary>Waits for a picture that is to be drawn now, but not for long.</summary>
+    /// <returns>False when the frame is late. It will be drawn again, so nothing more needs to be drawn.</returns>
+    internal bool Awaits(Print print)
+    {
+        var left = Patience - Spent;
+        if (!mayBeLate || !IsLate && (print.IsReady || left > TimeSpan.Zero && print.Wait(left)))
+            return true;
+
+        missing ??= print;
+        IsLate = true;
+        return false;
     }
 
     void Fit()
@@ -155,10 +198,19 @@ public sealed class Screen
             Log.Try(listener, "A listener to the window's size failed");
     }
 
-    void Paint(SKCanvas canvas)
+    /// <returns>Whether the frame is complete, so that it can be shown.</returns>
+    bool PaintFrame(SKCanvas canvas)
     {
-        IsPainted = canvas is not SKNoDrawCanvas;
-        Stage.One<Prints>().Start();
+        IsPainted = mayBeLate = canvas is not SKNoDrawCanvas;
+        IsLate = !Stage.One<Prints>().Start();
+        if (!IsLate)
+            Draw(canvas);
+        mayBeLate = false;
+        return !IsLate;
+    }
+
+    void Draw(SKCanvas canvas)
+    {
         canvas.Clear(SKColors.Black);
         var view = Matrix3x2.CreateScale(Scale, -Scale) * Matrix3x2.CreateTranslation(middle) *
             canvas.TotalMatrix.ToMatrix();

@@ -122,11 +122,16 @@ public sealed unsafe class DesktopHost : IHost, IDisposable
 
             // Time stands still while the game is minimised, but what came in from outside is still taken in.
             var start = Stopwatch.GetTimestamp();
-            stage.Frame(isAway ? 0 : Math.Min(Stopwatch.GetElapsedTime(last, start).TotalSeconds, LongestFrame));
-            last = start;
+            var passed = Stopwatch.GetElapsedTime(last, start).TotalSeconds;
+            if (!stage.Screen.IsLate) // else the next frame makes up for it
+                last = start;
+            stage.Frame(isAway ? 0 : Math.Min(passed, LongestFrame));
 
             speaker?.Feed();
-            Rest(isAway, start);
+            if (stage.Screen.IsLate)
+                SDL_DelayNS(1_000_000); // it can be seen as soon as workers are through
+            else
+                Rest(isAway, start);
         }
 
         if (stage.StartsOver)
@@ -156,7 +161,7 @@ public sealed unsafe class DesktopHost : IHost, IDisposable
 
     public void Gather(Input into) => input.HandOver(into);
 
-    public void Show(Action<SKCanvas> paint) => canvas.Show(Size, paint);
+    public void Show(Func<SKCanvas, bool> paint) => canvas.Show(Size, paint);
 
     public void Type(SKRect? place) => input.Type(place);
 

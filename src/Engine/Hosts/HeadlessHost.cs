@@ -58,7 +58,7 @@ public sealed class HeadlessHost(int width = 1080, int height = 1920) : IHost, I
     {
     }
 
-    public void Show(Action<SKCanvas> paint)
+    public void Show(Func<SKCanvas, bool> paint)
     {
         var onto = Canvas is { Handle: not 0 } surface ? surface : canvas;
         onto.RestoreToCount(1);

@@ -23,8 +23,11 @@ public interface IHost
     /// <summary>Adds what the player did since the last frame, in its order.</summary>
     void Gather(Input input);
 
-    /// <summary>Lets an action paint on a canvas, in pixels, and shows the result.</summary>
-    void Show(Action<SKCanvas> paint);
+    /// <summary>
+    /// Lets the screen paint on a canvas, in pixels, and shows the result. If that isn't complete, as the painter says
+    /// then, the last one stays.
+    /// </summary>
+    void Show(Func<SKCanvas, bool> paint);
 
     /// <summary>
     /// Switches typing on, with the place of the text on the screen in pixels, so that an input method can open its
@@ -78,7 +81,7 @@ sealed class NoHost : IHost
     {
     }
 
-    public void Show(Action<SKCanvas> paint)
+    public void Show(Func<SKCanvas, bool> paint)
     {
     }
 

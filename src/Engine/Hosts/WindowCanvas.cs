@@ -16,7 +16,7 @@ abstract class WindowCanvas : IDisposable
     /// <summary>Whether the surface that was created last can still be painted on.</summary>
     protected virtual bool IsCurrent => true;
 
-    public void Show(SKSizeI newSize, Action<SKCanvas> paint)
+    public void Show(SKSizeI newSize, Func<SKCanvas, bool> paint)
     {
         if (surface == null || size != newSize || !IsCurrent)
         {
@@ -25,8 +25,8 @@ abstract class WindowCanvas : IDisposable
         }
 
         surface.Canvas.ResetMatrix();
-        paint(surface.Canvas);
-        Present(surface);
+        if (paint(surface.Canvas))
+            Present(surface);
     }
 
     public virtual void Dispose() => surface?.Dispose();

@@ -30,6 +30,12 @@ public sealed class SceneLoad : IAwaited
     public Scene? Scene { get; internal set; }
 
     internal bool IsSingle { get; }
+
+    /// <summary>The scene with all its objects, one frame before it is activated.</summary>
+    internal Scene? Furnished { get; set; }
+
+    /// <summary>Whether it could be furnished.</summary>
+    internal bool IsComplete { get; set; }
 }
 
 /// <summary>The scenes that are there. Several can live side by side; new objects go to the active one.</summary>
@@ -44,8 +50,9 @@ public sealed class Scenes
     internal Scenes(Stage stage)
     {
         this.stage = stage;
-        Lasting = Open("Lasting");
-        active = Lasting;
+        Lasting = active = new("Lasting", stage) { IsLoaded = true };
+        Lasting.Ground.IsOn = true;
+        loaded.Add(Lasting);
     }
 
     public event Action<Scene>? Loaded;
@@ -118,34 +125,50 @@ public sealed class Scenes
         for (var i = 0; i < loads.Count; i++)
         {
             var load = loads[i];
-            if (load.Progress < SceneLoad.Ready)
-                load.Progress = SceneLoad.Ready;
-            else if (load.MayActivate)
+            load.Progress = SceneLoad.Ready;
+            if (!load.MayActivate)
+                continue;
+
+            if (load.Furnished is not { } scene)
             {
-                loads.RemoveAt(i--);
-                Activate(load);
+                Furnish(load);
+                continue;
             }
+
+            loads.RemoveAt(i--);
+            Activate(load, scene);
         }
     }
 
-    void Activate(SceneLoad load)
+    /// <summary>
+    /// Makes the scene's objects. They are created in the next frame, since both together would take too long for one.
+    /// </summary>
+    void Furnish(SceneLoad load)
     {
-        var leaving = load.IsSingle ? loaded.Where(scene => scene != Lasting).ToArray() : [];
         var before = active;
-        var scene = Open(load.Name);
+        var scene = active = load.Furnished = new(load.Name, stage) { IsLoaded = true };
+        load.IsComplete = Log.Try(() => builders[load.Name](scene), $"The scene {load.Name} could not be built");
+        active = before;
+    }
+
+    void Activate(SceneLoad load, Scene scene)
+    {
+        var leaving = load.IsSingle ? loaded.Where(other => other != Lasting).ToArray() : [];
+        var before = active;
         active = scene;
-        var complete = Log.Try(() => builders[load.Name](scene), $"The scene {load.Name} could not be built");
+        loaded.Insert(loaded.Count - 1, scene);
+        scene.Fit(stage.Screen.Canvas);
 
         foreach (var old in leaving)
             Unload(old);
-        if (complete)
+        if (load.IsComplete)
             scene.Ground.IsOn = true;
         if (!load.IsSingle && before.IsLoaded && before != Lasting)
             active = before;
 
-        load.Scene = complete ? scene : null;
+        load.Scene = load.IsComplete ? scene : null;
         load.Progress = 1;
-        if (!complete)
+        if (!load.IsComplete)
         {
             Unload(scene);
             return;
@@ -153,19 +176,5 @@ public sealed class Scenes
 
         foreach (var listener in Delegate.EnumerateInvocationList(Loaded))
             Log.Try(() => listener(scene), $"A listener failed after {scene.Name} was loaded");
-    }
-
-    Scene Open(string name)
-    {
-        var scene = new Scene(name, stage) { IsLoaded = true };
-        if (Lasting == null)
-        {
-            scene.Ground.IsOn = true;
-            loaded.Add(scene);
-        }
-        else
-            loaded.Insert(loaded.Count - 1, scene);
-
-        return scene;
     }
 }
