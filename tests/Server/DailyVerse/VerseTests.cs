@@ -36,8 +36,9 @@ public class VerseTests
         Assert.Contains(year, verse => $"{verse["t"]}" == "Proverbs 25:11");
         var pictures = year.Select(verse => $"{verse["i"]}").Distinct().ToList();
         Assert.Equal(24, pictures.Count);
-        Assert.All(pictures, name =>
-            Assert.True(File.Exists(Path.Combine(new Arguments().Files, "qotd/Glyphora/original", name))));
+        Assert.All(pictures, name => // the server answers each name with the WebP picture
+            Assert.True(File.Exists(Path.Combine(
+                new Arguments().Files, "qotd/Glyphora/original", Path.ChangeExtension(name, ".webp")))));
         Assert.Equal(HttpStatusCode.BadRequest, (await server.Send("GET", "/api/qotds/2027-02-29")).Status);
     }
 }

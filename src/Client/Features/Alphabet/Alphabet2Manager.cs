@@ -177,7 +177,7 @@ public sealed partial class Alphabet2Manager : MonoSingleton<Alphabet2Manager>
     public decimal CompleteCurrentCollection()
     {
         var payout = GetCurrentRewardAmount();
-        CurrencyController.CreditBalance(payout, Events.TZ_ALPHABET_COLLECTION, animated: false);
+        CurrencyController.CreditBeforeShow(payout, Events.TZ_ALPHABET_COLLECTION);
         Record.AbCurrentCollectionBox = [];
         Record.AbCurrentCollectionProgress = [];
         Record.AbCurrentCollectionBonus = 0;

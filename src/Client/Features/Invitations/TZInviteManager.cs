@@ -77,7 +77,7 @@ public sealed partial class TZInviteManager : MonoSingleton<TZInviteManager>
         var friends = pending.ConvertAll(friend => friend.Id);
         pending = [];
         Progression.Pay(friends);
-        CurrencyController.CreditBalance(amount, Events.TZ_FRIEND_INVITER, animated: false);
+        CurrencyController.CreditBeforeShow(amount, Events.TZ_FRIEND_INVITER);
         TellNews();
     }
 
@@ -91,7 +91,7 @@ public sealed partial class TZInviteManager : MonoSingleton<TZInviteManager>
         var amount = Progression.NextTargetTierReward;
         var source = Progression.FreeCoinsTracking;
         Progression.Pass();
-        CurrencyController.CreditBalance(amount, source, animated: false);
+        CurrencyController.CreditBeforeShow(amount, source);
         TellNews();
         return amount;
     }
