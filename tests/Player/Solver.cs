@@ -6,6 +6,7 @@ using Glyphora.Client.Features.LetterShelf;
 using Glyphora.Client.Features.Offers;
 using Glyphora.Client.Features.Pets;
 using Glyphora.Client.Features.Store;
+using Glyphora.Debug;
 using Glyphora.Engine;
 
 namespace Glyphora.Player;
@@ -139,8 +140,10 @@ public sealed class Solver(Session session, bool isCalm = false, bool feedsPets 
         .Where(button => button.Object.FindAbove<VLMWindow>() is { } window
             ? !window.IsClosing
             : button is CloseButton || Idle > Hesitation && Windows.Count > 0 ||
-                button.Object.Name is "Play" or "SpellingBee" or "skip_upper" or "LeaveCup" or "Back" or "Put away")
+                button.Object.Name is "Play" or "SpellingBee" or "skip_upper" or "LeaveCup" or "Back" or "Put away" or
+                    "card_give_up_upper")
         .Where(button => !Costs(button) && (!isCalm || IsWanted(button)) && session.Eyes.CanTouch(button.Object))
+        .Where(button => !IsForTesters(button.Object))
         .Where(button => feedsPets || button is CloseButton || button.Object.FindAbove<KLVPetsFeedFoodPopup>() == null)
         .OrderBy(button => tried.GetValueOrDefault(NameOf(button)) / (isCalm && LeadsOn(button) ? Trust : 1))
         .ThenBy(button => button switch
@@ -152,6 +155,11 @@ public sealed class Solver(Session session, bool isCalm = false, bool feedsPets 
             _ => 3,
         })
         .FirstOrDefault();
+
+    /// <summary>Whether a thing belongs to the tester's panel, which could stop the game.</summary>
+    static bool IsForTesters(SceneObject? thing) => thing != null &&
+        (thing.Components.Any(part => part.GetType().Assembly == typeof(DebugPanel).Assembly) ||
+            IsForTesters(thing.Parent));
 
     /// <summary>
     /// Whether a calm player presses this button now. They press one that leads on at once, and any other only after a

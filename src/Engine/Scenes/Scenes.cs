@@ -147,7 +147,9 @@ public sealed class Scenes
     {
         var before = active;
         var scene = active = load.Furnished = new(load.Name, stage) { IsLoaded = true };
+        loaded.Insert(loaded.Count - 1, scene); // so that its parts find each other
         load.IsComplete = Log.Try(() => builders[load.Name](scene), $"The scene {load.Name} could not be built");
+        loaded.Remove(scene);
         active = before;
     }
 

@@ -115,6 +115,7 @@ public sealed class SettingsStore
     /// <summary>Saves everything, and returns when it is on the disk.</summary>
     public void Save()
     {
+        CatchUp();
         FinishSaves();
         if (path != null)
             Write(Text(values));

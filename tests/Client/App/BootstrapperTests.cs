@@ -195,7 +195,9 @@ public class BootstrapperTests : GameFixture
         SKColor Seen()
         {
             Stage.Screen.Redraw();
-            Frames(1);
+            do
+                Frames(1);
+            while (Stage.Screen.IsLate);
             using var picture = window.PeekPixels();
             return picture.GetPixelColor(540, 600);
         }

@@ -65,7 +65,9 @@ public class SceneTests : GameFixture
             var middle = Stage.Screen.ToPixels(thing.ToWorld.Translation);
             Stage.Input.Add(new(InputKind.Down, middle, Pointer: 1));
             Stage.Input.Add(new(InputKind.Up, middle, Pointer: 1));
-            Frames(2);
+            do
+                Frames(2);
+            while (Stage.Screen.IsLate);
         }
     }
 

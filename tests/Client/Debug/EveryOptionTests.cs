@@ -58,6 +58,7 @@ public sealed class EveryOptionTests : IDisposable
         ["Nimbrel:GrantExplosion TimeRemaing5 CompleteLevel"] = "debug/pictures.txt tries them in three levels",
         ["Pellicot:CopyErrors"] = "there is no error to copy",
         ["PiggyBank:SetAsBasic"] = "a new bank is basic already",
+        ["Player:ResetDailyChallenge"] = "this player has begun none",
         ["PluginTracker:LogGitlog"] = "it writes into the log",
         ["Resets:ResetInvites"] = "it is the server that forgets",
         ["Tournaments2:RemoveUsername"] = "this player has never typed one",

@@ -8,7 +8,7 @@ public sealed class AutoPopupTests : BoardFixture
     static readonly PopupStep[] OnlyInLevels =
     [
         OlderPiggyBank, Alphabet, StarterPack, LimitedPack, AppreciationPack, EventTutorial, MysteryGift,
-        ChallengeTasks, PetNews,
+        ChallengeTasks, PetNews, BalloonVideo,
     ];
 
     readonly List<PopupStep> asked = [];
@@ -88,7 +88,8 @@ public sealed class AutoPopupTests : BoardFixture
         EnterLevel();
         LeaveAndReturn();
         Assert.Equal(
-            All.Except([DailyVerse, OlderPiggyBank, LiveEvents, HintTutorial, EventTutorial, PetTutorial]), asked);
+            All.Except([DailyVerse, OlderPiggyBank, LiveEvents, HintTutorial, EventTutorial, PetTutorial, BalloonVideo]),
+            asked);
 
         TrackingComponent.CurrentIntent = AppPauseIntent.Transaction;
         LeaveAndReturn();
