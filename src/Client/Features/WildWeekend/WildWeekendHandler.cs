@@ -23,7 +23,10 @@ public sealed class WildWeekendHandler : TZEventHandler, IPrizeEvent
 
     public bool HasCollected => Properties.WWWEventCollected;
 
-    public int GetLevelsComplete => Properties.WWWEventProgress;
+    /// <summary>The levels that count. Whoever collects late has played more.</summary>
+    public int GetLevelsComplete => GetLevelsTotal > 0
+        ? Math.Min(Properties.WWWEventProgress, GetLevelsTotal)
+        : Properties.WWWEventProgress;
 
     public int GetLevelsTotal => Stage.Settings.GetInt(LevelsKey, -1);
 

@@ -28,10 +28,10 @@ static class BingoArt
     ];
 
     /// <summary>
-    /// Paints the event's picture, a ball with a number. On the board, a letter on it could be mistaken for one of the
-    /// word.
+    /// Paints the event's picture, a ball whose number is still a surprise. On the board, a letter on it could be
+    /// mistaken for one of the word.
     /// </summary>
-    public static void Emblem(SKCanvas canvas) => Ball(canvas, Theme.Look, new(256, 256), 226, column: 0, "7");
+    public static void Emblem(SKCanvas canvas) => Ball(canvas, Theme.Look, new(256, 256), 226, column: 0, "?");
 
     public static Painting Ball(int column, string text) => new(
         (canvas, look, box) =>

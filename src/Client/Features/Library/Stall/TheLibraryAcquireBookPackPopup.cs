@@ -97,6 +97,8 @@ public sealed class TheLibraryAcquireBookPackPopup : Popup
                 yield return Wait.Seconds(0.4);
         }
 
+        if (isHurried)
+            yield return Wait.Seconds(0.5); // until the paper has fallen off the books
         glass.IsOn = false;
         foreach (var (book, _) in booksToDisplay.Where(shown => shown.Book.GetBookInfo!.Rarity > BookRarity.Rare))
             book.Glitter();
