@@ -62,12 +62,12 @@ public class SceneTests : GameFixture
 
         void Tap()
         {
+            Until(() => !Stage.Screen.IsLate); // a frame that workers still paint takes no input
             var middle = Stage.Screen.ToPixels(thing.ToWorld.Translation);
             Stage.Input.Add(new(InputKind.Down, middle, Pointer: 1));
             Stage.Input.Add(new(InputKind.Up, middle, Pointer: 1));
-            do
-                Frames(2);
-            while (Stage.Screen.IsLate);
+            Frames(2);
+            Until(() => !Stage.Screen.IsLate);
         }
     }
 

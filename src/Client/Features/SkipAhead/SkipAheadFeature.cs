@@ -33,14 +33,14 @@ public sealed class SkipAheadFeature : Feature
     public static bool CheckAvailable() => Meta.InNormalGameMode && DisplayAdvancedPlayerPopup &&
         Meta.PlayerLevel == DisplayAdvancedPlayerLevel && AdvancedPlayerLevelSkip > Meta.PlayerLevel;
 
-    /// <summary>Makes the offer, unless the player has needed a hint before.</summary>
+    /// <summary>Makes the offer, unless the player has been stuck before.</summary>
     /// <returns>True during the whole level of the offer, so that no other popup comes there.</returns>
     public static bool ShowAdvancedPlayerPopup()
     {
         if (!CheckAvailable())
             return false;
 
-        if (!WasPrompted && !Prefs.HasUsedHint)
+        if (!WasPrompted && !Prefs.HasUsedHint && !StrugglingPlayerFreeHintHandler.HasHelped)
             TZWindowManager.Instance?.ShowUGUIMonolith<TZAdvancedPlayerPopup>();
         return WasPrompted = true;
     }
