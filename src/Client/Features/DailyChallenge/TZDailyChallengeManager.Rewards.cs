@@ -31,8 +31,8 @@ public sealed partial class TZDailyChallengeManager
         ForgetReward();
         if (reward.Apples > 0)
             Tournaments2Manager.Instance?.OnLevelComplete(reward.Apples);
-        CurrencyController.CreditBalance(reward.Coins, FREE_COINS_SOURCE,
-            new Dictionary<string, object?> { ["Base Reward"] = reward.Coins }, animated: false);
+        CurrencyController.CreditBeforeShow(reward.Coins, FREE_COINS_SOURCE,
+            new Dictionary<string, object?> { ["Base Reward"] = reward.Coins });
         GoldenApplesManager.CreditBalance(reward.Apples, FREE_COINS_SOURCE, ignoreSubscriptionBonus: true,
             additionalParams: new Dictionary<string, object?>
             {

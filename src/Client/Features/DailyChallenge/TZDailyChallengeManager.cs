@@ -124,8 +124,8 @@ public sealed partial class TZDailyChallengeManager : MonoSingleton<TZDailyChall
     {
         if (scene is SceneType.Lobby or SceneType.Bootstrap)
             Leave();
-        if (scene is SceneType.Lobby or SceneType.Game)
-            CollectReward(); // the reward of a result that the player never got to close
+        if (scene is (SceneType.Lobby or SceneType.Game) && CollectReward() != null) // of a result that was never closed
+            CurrencyController.HandleBalanceChanged(CurrencyType.Credits);
         RequestDataInLobby();
     }
 

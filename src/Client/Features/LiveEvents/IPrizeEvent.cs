@@ -7,4 +7,14 @@ namespace Glyphora.Client.Features.LiveEvents;
 public interface IPrizeEvent
 {
     void PayWaitingPrize();
+
+    /// <summary>Pays what still waits when an event goes. No popup shows it, so the balances count up at once.</summary>
+    static void Settle(TZEventHandler handler)
+    {
+        if (handler is not IPrizeEvent prize)
+            return;
+
+        prize.PayWaitingPrize();
+        CurrencyController.HandleBalanceChanged(CurrencyType.Credits, animated: true);
+    }
 }

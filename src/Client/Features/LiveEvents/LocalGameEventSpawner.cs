@@ -55,7 +55,7 @@ public abstract class LocalGameEventSpawner<TFeature, THandler> : MonoSingleton<
             return;
 
         Registry!.Remove(handler);
-        (handler as IPrizeEvent)?.PayWaitingPrize();
+        IPrizeEvent.Settle(handler);
         Log.Note($"Removed Expired Handler {typeof(THandler).Name}");
     }
 

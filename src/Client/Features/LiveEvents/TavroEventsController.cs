@@ -208,7 +208,7 @@ public sealed partial class TavroEventsController : MonoSingleton<TavroEventsCon
         handlers.Remove(handler);
         if (hasEnded)
         {
-            Tell(handler, ended => (ended as IPrizeEvent)?.PayWaitingPrize());
+            Tell(handler, IPrizeEvent.Settle);
             Tell(handler, End);
         }
 
@@ -226,12 +226,12 @@ public sealed partial class TavroEventsController : MonoSingleton<TavroEventsCon
 
         var handler = TypeLookup.GetValueOrDefault(record.Type)?.MakeHandler() ??
             Spawners.Select(spawner => spawner.MakeHandler(record.Type)).FirstOrDefault(made => made != null);
-        if (handler is not IPrizeEvent prize)
+        if (handler is not IPrizeEvent)
             return;
 
         handler.PreInit(record);
         handler.Init(record);
-        prize.PayWaitingPrize();
+        IPrizeEvent.Settle(handler);
         End(handler);
         handler.Dispose();
     }

@@ -52,7 +52,7 @@ public sealed class WildWeekendHandler : TZEventHandler, IPrizeEvent
             return 0;
 
         HandleCollectAction();
-        CurrencyController.CreditBalance(GetRewardValue, WILD_WEEKEND_EVENT_TRACKING_ID, animated: false);
+        CurrencyController.CreditBeforeShow(GetRewardValue, WILD_WEEKEND_EVENT_TRACKING_ID);
         base.UpdateProgress();
         return GetRewardValue;
     }

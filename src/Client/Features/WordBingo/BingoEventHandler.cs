@@ -80,7 +80,7 @@ public sealed partial class BingoEventHandler : TZEventHandler, IPrizeEvent
         if (BingoCombinationCompleted() == null)
             return false;
 
-        CurrencyController.CreditBalance(Econ.BasePrize, "Bingo Event", animated: false);
+        CurrencyController.CreditBeforeShow(Econ.BasePrize, "Bingo Event");
         Progression.NewCard();
         Progression.BingoCalls++;
         UpdateProgress();
