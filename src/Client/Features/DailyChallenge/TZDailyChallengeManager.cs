@@ -124,7 +124,7 @@ public sealed partial class TZDailyChallengeManager : MonoSingleton<TZDailyChall
     {
         if (scene is SceneType.Lobby or SceneType.Bootstrap)
             Leave();
-        if (scene is (SceneType.Lobby or SceneType.Game) && CollectReward() != null) // of a result that was never closed
+        if (scene is (SceneType.Lobby or SceneType.Game) && CollectReward() != null) // of a result that nobody closed
             CurrencyController.HandleBalanceChanged(CurrencyType.Credits);
         RequestDataInLobby();
     }
