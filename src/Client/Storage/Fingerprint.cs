@@ -12,9 +12,12 @@ namespace Glyphora.Client;
 /// </summary>
 static class Fingerprint<T>
 {
+    /// <summary>No plain value has this: 0 and false are something else than nothing.</summary>
+    const ulong Nothing = ulong.MaxValue;
+
     static readonly Func<T, ulong> Take = Fingerprint.Choose<T>();
 
-    public static ulong Of(T value) => value == null ? 0 : Take(value);
+    public static ulong Of(T value) => value == null ? Nothing : Take(value);
 }
 
 /// <summary>Chooses how the fingerprint of a type is taken.</summary>

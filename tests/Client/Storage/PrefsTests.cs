@@ -154,6 +154,7 @@ public sealed class PrefsTests : IDisposable
     sealed class Trip
     {
         public int Day { get; set; }
+        public int? Guests { get; set; }
         public string? Guide { get; set; }
         public DateTime? End { get; set; }
         public int[] Map { get; } = [1, 2];
@@ -170,7 +171,7 @@ public sealed class PrefsTests : IDisposable
         var trip = SavedRecords.Keep("trip", new Trip());
         Action[] changes =
         [
-            () => trip.Day++, () => trip.Guide = "Ada", () => trip.End = DateTime.MaxValue,
+            () => trip.Day++, () => trip.Guests = 0, () => trip.Guide = "Ada", () => trip.End = DateTime.MaxValue,
             () => (trip.Map[0], trip.Map[1]) = (2, 1), () => trip.Seen.Add("fox"), () => trip.Detours.Add(new()),
             () => trip.Detours[0].Finds["shells"].Add(7), () => trip.Finds["shells"].Add(0),
             () => trip.Finds.Remove("shells"), () => trip.Guide = null, () => trip.Detours.Clear(),
