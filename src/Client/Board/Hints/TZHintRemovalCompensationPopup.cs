@@ -27,7 +27,7 @@ public sealed class TZHintRemovalCompensationPopup : Popup
         collectButton.IsInteractable = false;
         var amount = CompensationAmount;
         App.Player.CreditPickerHints(-App.Player.HintPicker, Source, spends: true);
-        CurrencyController.CreditBalance(amount, Source);
+        CurrencyController.CreditBeforeShow(amount, Source);
 
         yield return CoinGrid.Play(Object, amount, from: coins.Object);
         Close();
