@@ -16,6 +16,7 @@ public abstract class BoardFixture : GameFixture
     protected void Play(string letters, string answers, string extra = "", int playerLevel = 30)
     {
         Player.Level = playerLevel;
+        Player.Properties.LifetimeFreeHints = playerLevel > 3 ? 1 : 0; // the first one is behind them
         Player.SaveState();
         PlayingLevel.SetLevel(GameplayMode.NormalProgression, new()
         {

@@ -37,9 +37,12 @@ public sealed class HintFeatureManager : MonoSingleton<HintFeatureManager>
     HintFeatureHandler[] Handlers =>
         [.. Object.Components.OfType<HintFeatureHandler>().Where(handler => handler.Enabled)];
 
-    /// <summary>Looks again for the first handler that can give a free hint.</summary>
-    public void UpdateFreeHintEligable() => lastChosen = Handlers.FirstOrDefault(
-        handler => handler.FreeHintEligable && handler.HasFreeHintsRemaining);
+    /// <summary>Looks again for the first handler that can give a free hint, and lets the light bulb say so.</summary>
+    public void UpdateFreeHintEligable()
+    {
+        lastChosen = Handlers.FirstOrDefault(handler => handler.FreeHintEligable && handler.HasFreeHintsRemaining);
+        HintButton?.UpdateDisplay();
+    }
 
     /// <summary>Called when a regular hint was used.</summary>
     public void OnHintUsed(bool wasFree)

@@ -67,7 +67,9 @@ public sealed class StrugglingPlayerFreeHintHandler : HintFeatureHandler
 
     public override void OnHintUsed(bool wasFree)
     {
-        if (!wasFree)
+        if (wasFree)
+            waiting?.Stop(); // one gift is enough for a level
+        else
             timeWaited = 0;
     }
 
@@ -104,6 +106,5 @@ public sealed class StrugglingPlayerFreeHintHandler : HintFeatureHandler
     {
         freeHintAvailableNow = isOnOffer;
         HintFeatureManager.Instance?.UpdateFreeHintEligable();
-        HintFeatureManager.Instance?.HintButton?.UpdateDisplay();
     }
 }

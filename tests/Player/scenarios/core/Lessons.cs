@@ -5,6 +5,9 @@ namespace Glyphora.Player;
 
 static class CoreLessons
 {
+    [Lesson(3)]
+    static void Hint() => App.Player.Properties.LifetimeFreeHints = 1;
+
     [Lesson(42)]
     static void Wand() => Prefs.SeenMegaHintFTUX = true;
 
