@@ -33,6 +33,9 @@ public partial class MainController : Component
     /// <summary>Whether the level is solved and counted. The player's own level is the next one then.</summary>
     public bool IsCounted { get; private set; }
 
+    /// <summary>Whether a feature has introduced itself in this level. The player meets one at a time.</summary>
+    public bool HasIntroduced { get; set; }
+
     /// <summary>Whether the window after the level has been asked for.</summary>
     public bool IsGameComplete { get; protected set; }
 

@@ -279,7 +279,10 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
             return;
 
         if (Joined is { Started: false })
-            TryShowEventStartPopup();
+        {
+            if (MainController.Instance?.HasIntroduced != true) // else the next level begins with the event
+                TryShowEventStartPopup();
+        }
         else if (Joined is { Completed: false } progress)
             JigsawUIController.Instance?.ShowPuzzlePieces(pieces, progress);
     }
@@ -291,7 +294,7 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
         if (IsInNormalGameplay)
             PopulatePuzzlePieces();
         ScheduleEventLPN();
-        TavroEventsController.Instance?.HasIntroduced = true;
+        MainController.Instance?.HasIntroduced = true;
         JigsawEventPopup.Open()?.Init(ActivatedJigsawEvent!);
     }
 

@@ -222,13 +222,13 @@ public abstract partial class TZEventHandler : IDisposable
     protected W? Queue<W>() where W : EventPopup, new() => Own(Meta.ShowUGUIMonolith<W>());
 
     /// <summary>Opens the popup by which the event introduces itself.</summary>
-    /// <returns>Null if another event has done so in this level. Then this one has to wait for the next.</returns>
+    /// <returns>Null if something else has done so in this level. Then the event has to wait for the next.</returns>
     protected W? Introduce<W>() where W : EventPopup, new()
     {
-        if (TavroEventsController.Instance is not { HasIntroduced: false } registry)
+        if (MainController.Instance is not { HasIntroduced: false } level)
             return null;
 
-        registry.HasIntroduced = true;
+        level.HasIntroduced = true;
         return Queue<W>();
     }
 

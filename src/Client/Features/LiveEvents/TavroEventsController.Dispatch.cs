@@ -161,7 +161,7 @@ public sealed partial class TavroEventsController : IBoardGuest
         EventButtonPanel.InLevel?.ForceDisplayUpdate();
     }
 
-    void LeaveLevel() => isWordRegionLoaded = isGameSceneReady = HasIntroduced = false;
+    void LeaveLevel() => isWordRegionLoaded = isGameSceneReady = false;
 
     void OnProcessPurchase(ref PurchaseModel purchase)
     {

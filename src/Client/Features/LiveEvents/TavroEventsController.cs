@@ -56,9 +56,6 @@ public sealed partial class TavroEventsController : MonoSingleton<TavroEventsCon
     /// <summary>For testers: the number of the only handler that the game knows; -1 if it knows all.</summary>
     public int QAHACK_SingleEventKeyIndex { get; private set; } = -1;
 
-    /// <summary>Whether an event has introduced itself in this level. The player meets one at a time.</summary>
-    public bool HasIntroduced { get; set; }
-
     internal List<ILocalEventSpawner> Spawners { get; } = [];
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;

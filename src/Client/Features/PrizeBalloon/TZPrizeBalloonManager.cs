@@ -107,12 +107,12 @@ public sealed class TZPrizeBalloonManager : MonoSingleton<TZPrizeBalloonManager>
     }
 
     /// <summary>
-    /// Offers coins for a video after each balloon: to who has tapped it as soon as they pause, to others when the next
-    /// level begins.
+    /// Offers coins for a video after a balloon: to who has tapped it as soon as they pause, to others when the next
+    /// level begins, and only after the day's first, since they may not want any.
     /// </summary>
     void OnBalloonGone(bool wasTapped)
     {
-        isVideoDue = true;
+        isVideoDue = wasTapped || Progress.DailyShownTimes == 1;
         if (wasTapped)
             Run(OfferInPause());
     }

@@ -209,7 +209,7 @@ public sealed partial class PuzzleCollectionHandler
         PictureArrived?.Invoke();
         if (IsNewCycle && SceneDictator.IsInGameScene && !InCategoryPack)
         {
-            TavroEventsController.Instance?.HasIntroduced = true;
+            MainController.Instance?.HasIntroduced = true;
             ShowPuzzleProgressPopup();
         }
     }

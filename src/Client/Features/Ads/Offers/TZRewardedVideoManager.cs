@@ -59,10 +59,12 @@ public sealed class TZRewardedVideoManager : MonoSingleton<TZRewardedVideoManage
     /// </summary>
     public bool TryShowButtonPrompt()
     {
-        if (LevelScreen.Instance?.Find(LevelEntry.Video) == null || MainController.Instance?.IsGameComplete != false ||
-            !CanShowButtonPromptFtux && !CanShowButtonPrompt)
+        if (LevelScreen.Instance?.Find(LevelEntry.Video) == null ||
+            MainController.Instance is not { IsGameComplete: false } level ||
+            !(CanShowButtonPromptFtux && !level.HasIntroduced) && !CanShowButtonPrompt)
             return false;
 
+        level.HasIntroduced = true;
         rewardedVideoPromptPopup = TZWindowManager.Instance?.ShowUGUIMonolith<TZRewardedVideoPromptPopup>();
         return true;
     }

@@ -23,8 +23,13 @@ public sealed class TZWelcomeGiftManager : MonoSingleton<TZWelcomeGiftManager>
     public bool ShowWelcomeGiftPopup() => IsServerSynced && IsWelcomeGiftAvailable &&
         TZWindowManager.Instance?.ShowUGUIMonolith<TZWelcomeGiftPopup>() != null;
 
-    protected override void InitMonoSingleton() =>
+    protected override void InitMonoSingleton()
+    {
         Bus.Hear(Notifications.OnServerSync, OnServerSync);
+
+        // The gift comes at only one level, so what else is new there waits for the next.
+        GameFlow.Current.OnLevelComing.Add(_ => MainController.Instance?.HasIntroduced = IsWelcomeGiftAvailable);
+    }
 
     void OnServerSync()
     {
