@@ -81,6 +81,9 @@ public sealed class GridCoinCollectAnimation : Component
         FlyHome(show, at: show.Seconds);
     }
 
+    /// <summary>Lets all coins land at once.</summary>
+    public void Finish() => show?.Finish();
+
     public void Reset()
     {
         show?.Stop();

@@ -5,7 +5,8 @@ namespace Glyphora.Client;
 
 /// <summary>
 /// Shows a balance of coins on a popup, and coins that fly to it. The balance starts to count when the first coin
-/// arrives, together with all other balances of coins. Most popups only need <see cref="CoinGrid.Play"/>.
+/// arrives, together with all other balances of coins. A click brings all of it to its end. Most popups only need
+/// <see cref="CoinGrid.Play"/>.
 /// </summary>
 public sealed class GridCoinCollectAnimationInstantiator : Component
 {
@@ -14,8 +15,8 @@ public sealed class GridCoinCollectAnimationInstantiator : Component
     /// <summary>The balances that are counting now, instead of showing the player's coins.</summary>
     readonly List<CurrencyStatView> counting = [];
 
-    Routine? playing;
-    bool firstCoinReached;
+    Routine? playing, watching;
+    bool firstCoinReached, isHurried;
 
     GridCoinCollectAnimationInstantiator(SceneObject place)
     {
@@ -107,8 +108,10 @@ public sealed class GridCoinCollectAnimationInstantiator : Component
         Gain = toValue - fromValue;
 
         playing?.Stop();
+        watching?.Stop();
         Set(fromValue);
         GatherBalances(fromValue, toValue);
+        watching = Run(WatchForClick());
         return playing = Run(Collect(toValue));
     }
 
@@ -131,8 +134,10 @@ public sealed class GridCoinCollectAnimationInstantiator : Component
         yield return Wait.Until(() => firstCoinReached);
         foreach (var view in counting.Where(view => !view.IsDestroyed))
             view.Text.CountUp(to, TextTweenTime);
-        yield return Wait.Seconds(TextTweenTime + DelayBeforeAnimationConclusion);
+        var counted = Wait.Seconds(TextTweenTime + DelayBeforeAnimationConclusion);
+        yield return Wait.Until(() => isHurried || counted.IsOver);
 
+        watching?.Stop();
         counting.Clear();
         OnCompleteCallback?.Invoke();
         CurrencyController.HandleBalanceChanged(CurrencyType.Credits);
@@ -141,6 +146,18 @@ public sealed class GridCoinCollectAnimationInstantiator : Component
         if (TweenPointBeforePlay != default)
             yield return StatView.Object.Move(to: TweenPointBeforePlay, SlideSeconds);
         StatView.Object.IsOn = false;
+    }
+
+    /// <summary>Lets all coins land at once when the player clicks, but not by the second half of a double click.</summary>
+    IEnumerator WatchForClick()
+    {
+        isHurried = false;
+        yield return Wait.RealSeconds(DoubleClick.Seconds);
+        var pointer = Stage.Input.Pointer;
+        var presses = pointer.Presses;
+        yield return Wait.Until(() => pointer.Presses > presses);
+        isHurried = true;
+        Anim.Finish();
     }
 
     /// <summary>Collects the visible balances, which will count; the others show the final number at once.</summary>
