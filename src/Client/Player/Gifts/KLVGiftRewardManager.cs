@@ -55,10 +55,10 @@ public static class KLVGiftRewardManager
         var player = App.Player;
         var source = GetRewardSourceTracking(rewardSource);
 
-        Collect(COINS, sum => CurrencyController.CreditBalance(sum, source, animated: false));
+        Collect(COINS, sum => CurrencyController.CreditBeforeShow(sum, source));
         CollectCards();
         Collect(PET_FOOD, sum => player.AddPetsFood(sum.Whole(), source));
-        Collect(PET_COINS, sum => CurrencyController.CreditBalance(sum, $"{source} Pet Coins", animated: false));
+        Collect(PET_COINS, sum => CurrencyController.CreditBeforeShow(sum, $"{source} Pet Coins"));
         Collect(GOLDEN_CURRENCY, sum => GoldenApplesManager.CreditBalance(sum.Whole(), source));
         Collect(GEMS, sum => player.AddGems(sum.Whole(), source));
         Collect(HINTS_A, sum => player.CreditHints(sum.Whole(), source));
