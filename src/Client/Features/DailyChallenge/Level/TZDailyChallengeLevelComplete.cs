@@ -160,9 +160,8 @@ public sealed class TZDailyChallengeLevelComplete : Popup
             CurrencyCollectAnimation.Add(Object, Currency.GoldenApples)
                 .Play(App.Player.Stars - reward.Apples, App.Player.Stars,
                     destinationObject: tournamentsButton?.Object, originObject: appleReward.Object);
+            Object.Sequence().Call(() => tournamentsButton?.TrophyGlowExplosion(), at: CurrencyParticles.StatViewDelay);
             yield return CoinGrid.Play(Object, reward.Coins, from: coinReward.Object);
-            if (tournamentsButton != null)
-                yield return tournamentsButton.TrophyGlowExplosion();
         }
 
         ShowDailyChallengePopup();
