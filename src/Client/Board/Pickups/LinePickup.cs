@@ -8,6 +8,8 @@ namespace Glyphora.Client;
 public sealed class LinePickup
 {
     readonly WordRegion board;
+    readonly PickupTip tip = new();
+    string lastTip = "";
 
     LinePickup(WordRegion board, int lineIndex, int cellIndex, Graphic picture)
     {
@@ -85,6 +87,15 @@ public sealed class LinePickup
             ? new(board, lineIndex, line.GetHintCellIndex(cell), picture)
             : null;
 
+    /// <summary>Tells a new player that the pickup won't wait.</summary>
+    /// <param name="text">Shown as soon as the player can read it.</param>
+    /// <param name="last">Shown when any other word would push the pickup off the board.</param>
+    public void Explain(string text, string last)
+    {
+        lastTip = last;
+        tip.Show(Cell, NextCell() == null ? last : text);
+    }
+
     /// <summary>Called before a turn. If the turn collects this pickup, it moves no other.</summary>
     public void OnPreprocessPlayerTurn(string? word)
     {
@@ -115,6 +126,7 @@ public sealed class LinePickup
         if (IsOnBoard)
             Figure.TumbleOff();
         IsOnBoard = false;
+        tip.Close();
     }
 
     /// <summary>
@@ -129,21 +141,24 @@ public sealed class LinePickup
     void Collect()
     {
         IsOnBoard = false;
+        tip.Close();
         Collected?.Invoke();
         Figure.Collect(Goal?.Invoke() ?? LevelScreen.Instance?.Find(LevelEntry.Events), () => Arrived?.Invoke());
     }
 
+    /// <summary>The cell to which another word pushes the pickup; null if it pushes it off the board.</summary>
     /// <param name="found">
     /// The word just found. Its letters are not on the board yet, and count as if they were.
     /// </param>
+    Cell? NextCell(string found = "") => Line.Cells.Skip(CellIndex + 1)
+        .FirstOrDefault(cell => StepsOnLetters || !cell.IsShown && !board.IsCellFoundInWord(found, cell));
+
     void Push(string found = "")
     {
         if (board.IsMovingObjectCollected)
             return;
 
-        var next = Line.Cells.Skip(CellIndex + 1)
-            .FirstOrDefault(cell => StepsOnLetters || !cell.IsShown && !board.IsCellFoundInWord(found, cell));
-        if (next == null)
+        if (NextCell(found) is not { } next)
         {
             Remove();
             Lost?.Invoke();
@@ -155,6 +170,9 @@ public sealed class LinePickup
 
         CellIndex = Line.GetHintCellIndex(next);
         Figure.ShiftToCell(Cell);
+        tip.Close();
+        if (lastTip != "" && NextCell(found) == null)
+            tip.Show(Cell, lastTip);
         Moved?.Invoke();
     }
 }

@@ -1,4 +1,3 @@
-using System.Collections;
 using static Glyphora.Client.Features.PuzzleTime.Stored;
 
 namespace Glyphora.Client.Features.PuzzleTime;
@@ -12,8 +11,6 @@ public sealed class PuzzleCollectionUIController(PuzzleCollectionHandler handler
     const string ObtainedKey = "puzzle_piece_obtained", AvailableKey = "puzzle_piece_lost";
 
     LinePickup? piece;
-    DynamicToolTip? toolTip;
-    Routine? telling;
 
     public int PuzzleWordIndex { get => Number(WordKey, -1); private set => Set(WordKey, value); }
     public int PuzzleLetterIndex { get => Number(LetterKey); private set => Set(LetterKey, value); }
@@ -63,16 +60,15 @@ public sealed class PuzzleCollectionUIController(PuzzleCollectionHandler handler
 
     public void ShowToolTip()
     {
-        DestroyTooltip();
         if (piece is { IsOnBoard: true })
-            telling = Stage.Current.Routines.Run(Explain(piece.Cell), piece.Cell.Object);
+        {
+            piece.Explain(
+                Texts.Say("puzzle_piece_tip", "Find this word before the puzzle piece hops away!"),
+                Texts.Say("puzzle_piece_last_tip", "Last chance! Any other word pushes the piece off."));
+        }
     }
 
-    public void ClearUIProgress()
-    {
-        DestroyTooltip();
-        piece?.Remove();
-    }
+    public void ClearUIProgress() => piece?.Remove();
 
     public void ResetPuzzleLevelUI()
     {
@@ -120,29 +116,16 @@ public sealed class PuzzleCollectionUIController(PuzzleCollectionHandler handler
         laid.Arrived += OnCollectedPuzzlePiece;
         handler.PuzzleAvailableInCurLevel = 1;
         OnPlaced(laid);
-    }
-
-    /// <summary>
-    /// Stores where the piece lies. New players get a tip when it appears, and another when its next move would be its
-    /// last.
-    /// </summary>
-    void OnPlaced(LinePickup laid)
-    {
-        (PuzzleWordIndex, PuzzleLetterIndex) = (laid.LineIndex, laid.CellIndex);
-        DestroyTooltip();
-        if (handler.IsFTUX && (laid.CellIndex == 0 || laid.CellIndex == laid.Line.Cells.Count - 1))
+        if (handler.IsFTUX)
             ShowToolTip();
     }
 
-    void OnLost()
-    {
-        DestroyTooltip();
-        IsPuzzlePieceAvailable = handler.EarnedPuzzlePiece = false;
-    }
+    void OnPlaced(LinePickup laid) => (PuzzleWordIndex, PuzzleLetterIndex) = (laid.LineIndex, laid.CellIndex);
+
+    void OnLost() => IsPuzzlePieceAvailable = handler.EarnedPuzzlePiece = false;
 
     void OnCollected()
     {
-        DestroyTooltip();
         handler.IsFTUX = false;
         ObtainedPuzzlePiece = true;
         handler.OnPuzzlePieceCollected?.Invoke();
@@ -170,28 +153,5 @@ public sealed class PuzzleCollectionUIController(PuzzleCollectionHandler handler
         ClearUIProgress();
         handler.UpdateProgress();
         return true;
-    }
-
-    IEnumerator Explain(Cell cell)
-    {
-        var pointer = Stage.Current.Input.Pointer;
-        yield return Wait.Seconds(0.8); // until the piece has appeared
-        yield return Wait.Until(() => !pointer.IsDown && Sight.IsQuiet);
-
-        var text = PuzzleLetterIndex == 0
-            ? Texts.Say("puzzle_piece_tip", "Find this word before the puzzle piece hops away!")
-            : Texts.Say("puzzle_piece_last_tip", "Last chance! Any other word pushes the piece off.");
-        toolTip = UGUIDynamicPlacementManager.Instance?.PlaceGameObject<DynamicToolTip>();
-        if (toolTip != null)
-            LevelScreen.Instance?.ShowTip(toolTip, cell, text, seconds: 0);
-        var presses = pointer.Presses;
-        yield return Wait.Until(() => pointer.Presses > presses || !Sight.IsClear);
-        toolTip.Alive()?.Dismiss();
-    }
-
-    void DestroyTooltip()
-    {
-        telling?.Stop();
-        toolTip.Alive()?.DestroyMe();
     }
 }

@@ -11,24 +11,26 @@ sealed class BingoChute : Component
     const float BallWidth = 128, First = -140, Slope = 4;
 
     readonly SceneObject ballsParent, cask;
-    readonly Label ballsCount;
+    readonly Label ballsCount, miss;
 
     /// <summary>The balls in the chute, the newest first.</summary>
     readonly List<SceneObject> balls = [];
 
     public BingoChute(SceneObject place)
     {
-        var chute = new SceneObject("Chute", place) { Y = -6, Rotation = -Slope };
+        var chute = new SceneObject("Chute", place) { Y = -22, Rotation = -Slope };
         new SceneObject("Far rail", chute) { Position = new(45, -36), Size = new(700, 70) }
             .Add(BingoArt.Rail(isBehind: true));
         ballsParent = new SceneObject("Balls", chute) { Position = new(First, 10) };
         new SceneObject("Near rail", chute) { Position = new(45, -66), Size = new(716, 48) }
             .Add(BingoArt.Rail(isBehind: false));
 
-        cask = new SceneObject("Cask", place) { Position = new(-308, 8), Size = new(188) };
+        cask = new SceneObject("Cask", place) { Position = new(-308, -8), Size = new(188) };
         cask.Add(new Painting(BingoArt.Cask, margin: 40, state: "bingo cask"));
         ballsCount = new SceneObject("Count", cask).Fill(left: 30, right: 30)
             .Add(new Label("", TextStyles.Prize(76)) { Wraps = false });
+        miss = new SceneObject("Miss", place) { Y = 120, Size = new(place.Width, 50) }
+            .Add(new Label("", Theme.Skin.Body) { Wraps = false });
     }
 
     /// <summary>How many balls are still in the cask.</summary>
@@ -57,6 +59,7 @@ sealed class BingoChute : Component
 
     public SceneObject Add(int number, float pace)
     {
+        miss.Text = "";
         var ball = new SceneObject($"Ball {number}", ballsParent) { Size = new Vector2(BallWidth) };
         ball.Add(BingoArt.Ball(BingoCard.ColumnOf(number), $"{number}"));
         balls.Insert(0, ball);
@@ -65,6 +68,13 @@ sealed class BingoChute : Component
         ball.Punch(0.2f, BALL_PUNCH_DURATION * pace).After(0.2f * pace);
         TZAudioController.Play("BingoBall");
         return ball;
+    }
+
+    /// <summary>Says that the number of a ball isn't on the card.</summary>
+    public void TellMiss(SceneObject ball, int number)
+    {
+        miss.Text = string.Format(Texts.Say("bingo_miss", "{0} isn't on your card."), number);
+        ball.Fade(0.5f, 0.3f);
     }
 
     public void Clear()

@@ -13,6 +13,7 @@ public sealed partial class BingoEventHandler : TZEventHandler, IPrizeEvent
     public const string EVENT_ID = "WordBingo";
 
     const int MAX_BALLS_PER_LVL = 1;
+    const string KnowsBallsKey = "BINGO_KNOWS_BALLS";
 
     LinePickup? currentBingoBall;
 
@@ -40,6 +41,16 @@ public sealed partial class BingoEventHandler : TZEventHandler, IPrizeEvent
         (MyEvent.TimeEnd == MyEvent.TimeExpire || DateTimeCheat.ServerNow <= MyEvent.TimeExpire);
 
     bool IsLimitReached => Econ.MaxBingoCalls != 0 && Progression.BingoCalls >= Econ.MaxBingoCalls;
+
+    /// <summary>Whether so little time is left that somebody without a ball would hardly fill a line.</summary>
+    bool IsTooLateToJoin => !Progression.HasJoined && GetTimeLeft().TotalMinutes <= Econ.EntryCooldownMins;
+
+    /// <summary>Whether the player has seen what becomes of a ball. Until then, it is explained.</summary>
+    static bool KnowsBalls
+    {
+        get => Stage.Settings.GetInt(KnowsBallsKey) == 1;
+        set => Stage.Settings.SetInt(KnowsBallsKey, value ? 1 : 0);
+    }
 
     BingoBallPlace Place => field?.Level == App.Player.Level
         ? field
@@ -154,7 +165,7 @@ public sealed partial class BingoEventHandler : TZEventHandler, IPrizeEvent
 
     public override bool EventCompleted() =>
         Econ.PurchasersOnly && App.Player.TotalPurchased <= 0 ||
-        IsLimitReached ||
+        IsLimitReached || IsTooLateToJoin ||
         DateTimeCheat.ServerNow >= MyEvent.TimeEnd;
 
     public override bool IsRewardReadyToCollect() => HasCollectedBalls || BingoCombinationCompleted() != null;
@@ -232,6 +243,7 @@ public sealed partial class BingoEventHandler : TZEventHandler, IPrizeEvent
 
         var picture = new Artwork { Name = BingoArt.Picture };
         currentBingoBall = LinePickup.Lay(board, place.Line, place.Cell, picture) ??
+            LinePickup.LayAnywhere(board, picture, IsFoundInTime) ??
             LinePickup.LayAnywhere(board, picture);
         if (currentBingoBall is not { } ball)
             return;
@@ -240,10 +252,22 @@ public sealed partial class BingoEventHandler : TZEventHandler, IPrizeEvent
         ball.GoesWithCrossings = true;
         ball.Goal = () => FlightTarget;
         ball.Collected += OnBallCollected;
+        ball.Lost += () => KnowsBalls = true;
+        if (!KnowsBalls)
+        {
+            ball.Explain(
+                Texts.Say("bingo_ball_tip", "Find this word before the bingo ball hops away!"),
+                Texts.Say("bingo_ball_last_tip", "Last chance! Any other word pushes the ball off."));
+        }
+
+        // Whoever tries the words of this length finds the right one before the ball has hopped away.
+        bool IsFoundInTime(LineWord line) =>
+            board.Lines.Count(other => !other.IsShown && other.NumLetters == line.NumLetters) <= line.NumLetters;
     }
 
     void OnBallCollected()
     {
+        KnowsBalls = true;
         Progression.CurrentLevelBalls++;
         UpdateProgress();
     }

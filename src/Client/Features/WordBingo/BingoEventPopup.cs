@@ -97,8 +97,8 @@ public sealed class BingoEventPopup : EventPopup
         chute = tray.Add(new BingoChute(tray));
 
         levelGroup = new SceneObject("Way on", foot).Fill();
-        AddPlay(new Flow(levelGroup, isColumn: true, gap: 30).Text(
-            out _, "bingo_event_text", "Find words to collect bingo balls.\nFill any line to win the prize!"), out _);
+        AddPlay(new Flow(levelGroup, isColumn: true, gap: 30).Text(out _, "bingo_event_text",
+            "Find the word before its ball hops away.\nFill any line to win the prize!"), out _);
 
         bingoCompletedGroup = new SceneObject("Bingo", foot, active: false) { Y = 98, Size = new(520, 112) };
         bingoCompletedGroup.Add(new Ribbon { Text = Texts.Say("bingo_exc_upper", "BINGO!"), Tone = Tone.Alert });
@@ -130,6 +130,12 @@ public sealed class BingoEventPopup : EventPopup
 
             if (bingoCells.Find(cell => cell.Number == number) is { } hit)
                 SendDaub(ball, hit);
+            else
+            {
+                chute.TellMiss(ball, number);
+                yield return Wait.Seconds(0.5 * pace); // to read it
+            }
+
             yield return Wait.Seconds(0.3 * pace);
         }
 

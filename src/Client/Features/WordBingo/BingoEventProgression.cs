@@ -28,6 +28,9 @@ public sealed class BingoEventProgression() : EventProgression(Key)
 
     public int LastProgressTimestamp { get; set; }
 
+    /// <summary>Whether the player has found a ball in this run.</summary>
+    public bool HasJoined => CurrentLevelBalls + BallsCollected + Balls.Count + BingoCalls > 0;
+
     public void NewCard()
     {
         CurrentCard = BingoCard.Deal();
