@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Glyphora.Client.Features.Jigsaw;
 
 /// <summary>
-/// A small jigsaw piece in a cell of the board. It moves to the corner for a letter, or for something else that lies in
-/// the cell.
+/// A small jigsaw piece in a cell of the board. It takes the place of a golden word's coin, and moves to the corner for a
+/// letter or anything else that lies in the cell.
 /// </summary>
 public sealed class JigsawPuzzlePieceCell : Component
 {
@@ -58,7 +58,7 @@ public sealed class JigsawPuzzlePieceCell : Component
     /// <summary>Takes the piece out of its cell, so that it can fly above everything.</summary>
     public void TakeOff()
     {
-        cell = null;
+        Leave();
         Object.GetOrAdd<Group>().Alpha = 1;
         Object.MoveTo(ScreenOverlay.Instance?.Layer ?? Object.Parent!);
     }
@@ -68,12 +68,22 @@ public sealed class JigsawPuzzlePieceCell : Component
         if (cell?.Object is not { } place)
             return;
 
+        cell.HideStarred();
         var step = (float)Stage.Clock.Delta / SlideSeconds;
         aside = Math.Clamp(aside + (cell.IsFreeFor(Object) ? -step : step), 0, 1);
         Object.Position = new Vector2(-1, 1) * place.Width * Corner * aside;
         Object.Scale = new(float.Lerp(Alone, Beside, aside) * place.Width / Size);
         if (place.Children[^1] != Object)
             Object.SiblingIndex = place.Children.Count - 1;
+    }
+
+    protected override void OnDestroy() => Leave();
+
+    void Leave()
+    {
+        if (cell.Alive() is { IsStarred: true } left)
+            left.ShowStarred();
+        cell = null;
     }
 
     static void Paint(SKCanvas canvas, Look look, SKRect box, PuzzleSides sides, SKColor color)
