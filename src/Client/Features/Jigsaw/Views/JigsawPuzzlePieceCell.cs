@@ -28,11 +28,13 @@ public sealed class JigsawPuzzlePieceCell : Component
 
     public SKColor Color { get; private init; }
 
+    /// <param name="piece">The piece's number. It has the same colour whenever the player comes back to it.</param>
     /// <param name="colorsToExclude">Colours that are only taken if no other is left.</param>
-    public static JigsawPuzzlePieceCell On(Cell cell, PuzzlePiecesLayoutType type, IEnumerable<SKColor> colorsToExclude)
+    public static JigsawPuzzlePieceCell On(
+        Cell cell, int piece, PuzzlePiecesLayoutType type, IEnumerable<SKColor> colorsToExclude)
     {
         var free = ColorCodes.Except(colorsToExclude).ToArray() is { Length: > 0 } left ? left : ColorCodes;
-        var color = free[Engine.Stage.Current.Dice.Next(free.Length)];
+        var color = free[piece % free.Length];
         var sides = JigsawPuzzleLayout.ShapeOf(type).Sides;
         var place = new SceneObject("Jigsaw piece", cell.Object) { Size = new(Size) };
         var icon = new SceneObject("Icon", place) { Size = new(Size) };

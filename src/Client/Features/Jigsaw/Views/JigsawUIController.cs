@@ -35,7 +35,7 @@ public sealed class JigsawUIController : MonoSingleton<JigsawUIController>
             }
 
             var type = JigsawPuzzleLayout.GetPuzzlePieceLayoutType(piece, progress.TotalPieces);
-            var view = JigsawPuzzlePieceCell.On(letter, type, Lying.Select(cell => cell.PuzzlePiece.Color));
+            var view = JigsawPuzzlePieceCell.On(letter, piece, type, Lying.Select(cell => cell.PuzzlePiece.Color));
             puzzlePieceCells.Add(new(line, place.CellIndex, piece, view));
         }
     }
