@@ -8,6 +8,9 @@ static class CoreLessons
     [Lesson(3)]
     static void Hint() => App.Player.Properties.LifetimeFreeHints = 1;
 
+    [Lesson(20)]
+    static void Picker() => App.Player.Properties.LifetimeHintPickers = 1;
+
     [Lesson(42)]
     static void Wand() => Prefs.SeenMegaHintFTUX = true;
 
