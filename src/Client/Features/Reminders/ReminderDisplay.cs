@@ -1,3 +1,4 @@
+using System.Collections;
 using Glyphora.Client.Features.Links;
 
 namespace Glyphora.Client.Features.Reminders;
@@ -12,9 +13,10 @@ public sealed class ReminderDisplay : MonoSingleton<ReminderDisplay>
 
     readonly List<IDisposable> messages = [];
     ScheduledNotification? latest;
-    (NotificationType, DateTimeOffset) lastOnSlip; // the last reminder that was shown on a slip
+    (NotificationType, DateTimeOffset)? lastRead; // the last gift whose slip the player had time to read
     ReminderSlip? slip;
-    ScheduledNotification? unread; // something came over it at once
+    ScheduledNotification? unread; // news, over which something came at once
+    Routine? coming;
     bool hasCalled;
 
     /// <summary>The reminder that the player can see now; null if there is none.</summary>
@@ -22,9 +24,6 @@ public sealed class ReminderDisplay : MonoSingleton<ReminderDisplay>
         slip.Alive() is { IsLeaving: false } || messages.Count > 0 ? latest : null;
 
     static NotificationSchedule Schedule => NotificationSchedule.Current;
-
-    /// <summary>Whether a slip covers nothing that counts. In a daily challenge it would hide the stars.</summary>
-    static bool HasRoom => Sight.IsQuiet && !LevelContext.Current.IsPlayingDailyChallenge;
 
     protected override void InitMonoSingleton()
     {
@@ -50,10 +49,27 @@ public sealed class ReminderDisplay : MonoSingleton<ReminderDisplay>
             TellOutside();
         else if (slip.Alive() is { } hanging)
             Watch(hanging);
-        else if (Schedule.FindDue(evenTold: true) is { } due && !Stage.Input.Pointer.IsDown &&
-            WordApp.DeferredEventHasFired && HasRoom)
-            TellInside(due);
-        else if (unread is { } again && HasRoom)
+        else if (coming is null or { IsOver: true } && WordApp.DeferredEventHasFired &&
+            (Schedule.FindDue(evenTold: true) ?? unread) != null)
+            coming = Run(TellInside());
+    }
+
+    /// <summary>
+    /// Hangs up a slip when the player pauses. So whatever opens by itself in the lobby has come before it, and covers no
+    /// slip that is being read.
+    /// </summary>
+    IEnumerator TellInside()
+    {
+        yield return Sight.Pause();
+        if (LevelContext.Current.IsPlayingDailyChallenge)
+            yield break; // it would hide the stars
+
+        if (Schedule.FindDue(evenTold: true) is { } due)
+        {
+            Tell(due);
+            Hang(due, isBack: lastRead == (due.Type, due.Due));
+        }
+        else if (unread is { } again)
         {
             unread = null;
             if (!(again.End <= Stage.Calendar.GetUtcNow()))
@@ -71,17 +87,11 @@ public sealed class ReminderDisplay : MonoSingleton<ReminderDisplay>
         if (isOn && (hanging.IsGift ? Sight.IsQuiet : Sight.IsClear))
             return;
 
-        if (isOn && !hanging.IsGift && !hanging.IsRead && !hanging.IsLeaving)
+        if (hanging is { IsGift: true, IsRead: true })
+            lastRead = (latest!.Type, latest.Due);
+        else if (isOn && hanging is { IsGift: false, IsRead: false, IsLeaving: false })
             unread = latest;
         hanging.Leave();
-    }
-
-    void TellInside(ScheduledNotification reminder)
-    {
-        var isBack = lastOnSlip == (reminder.Type, reminder.Due);
-        lastOnSlip = (reminder.Type, reminder.Due);
-        Tell(reminder);
-        Hang(reminder, isBack);
     }
 
     void Hang(ScheduledNotification reminder, bool isBack)

@@ -67,8 +67,8 @@ sealed class ReminderSlip : Component, IClosesOnRelaunch
     public bool IsRead { get; private set; }
 
     /// <param name="isBack">
-    /// Whether the gift comes back after it has made room for something. It then is a small tag from the start, and
-    /// silent.
+    /// Whether the player has read the gift, and it comes back after it has made room for something. It then is a small
+    /// tag from the start, and silent.
     /// </param>
     public static ReminderSlip Show(ReminderFace face, bool isGift, bool isBack)
     {

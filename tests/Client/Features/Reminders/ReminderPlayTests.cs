@@ -20,7 +20,7 @@ public sealed class ReminderPlayTests : PlayFixture
         Do("tap Pause", "until \"PAUSED\"", "clock +61m", "wait 3", "expect notification none");
         Assert.Equal(0, Rings);
 
-        Do("tap \"KEEP PLAYING\"", "until Slip", "wait 1", "expect notification FREE_HINT_1");
+        Do("tap \"KEEP PLAYING\"", "until Slip", "wait 3", "expect notification FREE_HINT_1"); // it is read
         Do("tap Pause", "until \"PAUSED\"", "wait 2", "expect notification none");
         Do("tap \"KEEP PLAYING\"", "until Slip", "wait 1", "expect notification FREE_HINT_1");
         Assert.Equal(1, Rings);

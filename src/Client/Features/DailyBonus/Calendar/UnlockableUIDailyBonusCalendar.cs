@@ -28,6 +28,9 @@ public sealed class UnlockableUIDailyBonusCalendar(LobbyButton button, SceneObje
         spot.Object.Add(new UnlockableUIDailyBonusCalendar(button, glow) { ButtonToLock = button });
     }
 
+    /// <summary>
+    /// Flashes while the lobby appears, so that the calendar opens before the player can begin something else.
+    /// </summary>
     /// <returns>Always true, since the calendar is going to open.</returns>
     public bool HighlightUI()
     {
@@ -35,9 +38,9 @@ public sealed class UnlockableUIDailyBonusCalendar(LobbyButton button, SceneObje
             TZWindowManager.Instance?.IsWindowInQueue<TZDailyBonusCalendarPopup>() == null)
         {
             seq = Object.Sequence()
-                .Insert(1, Object.Grow(1.15f, 0.3f).Yoyo(2))
-                .Call(() => highlightIcon.IsOn = true, at: 1).Call(() => highlightIcon.IsOn = false, at: 1.2f)
-                .Call(() => highlightIcon.IsOn = true, at: 1.4f).Call(OnClickUnlocked, at: 1.6f);
+                .Append(Object.Grow(1.15f, 0.3f).Yoyo(2))
+                .Call(() => highlightIcon.IsOn = true, at: 0).Call(() => highlightIcon.IsOn = false, at: 0.2f)
+                .Call(() => highlightIcon.IsOn = true, at: 0.4f).Call(OnClickUnlocked, at: 0.6f);
         }
 
         return true;
