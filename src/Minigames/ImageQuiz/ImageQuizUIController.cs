@@ -115,7 +115,8 @@ public sealed class ImageQuizUIController
 
         var key = easel.Keyboard.Free(easel.Tray.Answer[cell.Index])!;
         easel.Keyboard.AllowOnly(key);
-        easel.Guide.Say(Localization.Localize("image_quiz_lesson", "What is in the picture? Tap its letters."));
+        easel.Guide.Say(Localization.Localize(
+            "image_quiz_lesson", "What is in the picture? Tap its letters. A wrong answer ends the game!"));
         easel.Guide.Point(key.Object, after: cell.Index == 0 ? 0.1f : 3);
     }
 }

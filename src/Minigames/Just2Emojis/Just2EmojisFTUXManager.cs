@@ -40,8 +40,8 @@ public sealed class Just2EmojisFTUXManager(Easel easel)
         }
     }
 
-    void Instruct() =>
-        easel.Guide.Say(Localization.Localize("two_pictures_lesson", "Two pictures, one answer. Tap its letters."));
+    void Instruct() => easel.Guide.Say(Localization.Localize(
+        "two_pictures_lesson", "Two pictures, one answer. Tap its letters. A wrong answer ends the game!"));
 
     void Highlight(float handAfter)
     {

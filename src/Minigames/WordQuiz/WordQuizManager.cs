@@ -12,7 +12,7 @@ public sealed class WordQuizManager : SpellingQuiz<WordQuizLevel>
     protected override TrackerPurchasePoints PurchasePoint => TrackerPurchasePoints.MG_Wordquiz_Hint_OOC;
 
     protected override string Lesson =>
-        Texts.Say("word_quiz_lesson", "Read the clue, then tap the letters of its word.");
+        Texts.Say("word_quiz_lesson", "Read the clue, then tap the letters of its word. A wrong answer ends the game!");
 
     public string ReturnCurrentAnswer() => CurrentLevel.Word;
 
