@@ -19,6 +19,9 @@ public sealed class BingoEventPopup : EventPopup
     /// </summary>
     const float LeisurelyBalls = 8, FastestPace = 0.25f;
 
+    /// <summary>How fast they come once the player has clicked.</summary>
+    const float HurriedPace = 0.15f;
+
     readonly List<BingoCell> bingoCells = [];
     readonly List<SceneObject> letters = [];
     BingoEventHandler eventHandler = null!;
@@ -115,28 +118,30 @@ public sealed class BingoEventPopup : EventPopup
 
     IEnumerator CallBalls()
     {
+        var pointer = Stage.Input.Pointer;
+        var presses = pointer.Presses;
         var pace = Math.Clamp(LeisurelyBalls / Math.Max(collectedBalls.Count, 1), FastestPace, 1);
         var left = chute.Count = collectedBalls.Count + eventHandler.Progression.BallsCollected;
-        yield return Wait.Seconds(0.5);
+        yield return Pause(0.5f);
 
         foreach (var number in collectedBalls)
         {
             chute.MakeRoom(0.5f * pace);
-            yield return Wait.Seconds(0.5 * pace);
+            yield return Pause(0.5f);
 
             var ball = chute.Add(number, pace);
             chute.Count = --left;
-            yield return Wait.Seconds(BALL_MOVE_DELAY * pace);
+            yield return Pause(BALL_MOVE_DELAY);
 
             if (bingoCells.Find(cell => cell.Number == number) is { } hit)
                 SendDaub(ball, hit);
             else
             {
                 chute.TellMiss(ball, number);
-                yield return Wait.Seconds(0.5 * pace); // to read it
+                yield return Pause(0.5f); // to read it
             }
 
-            yield return Wait.Seconds(0.3 * pace);
+            yield return Pause(0.3f);
         }
 
         chute.Clear();
@@ -148,6 +153,15 @@ public sealed class BingoEventPopup : EventPopup
         {
             UpdateUI(State.CONTINUE);
             levelGroup.Fade(1, 0.3f, from: 0);
+        }
+
+        // A click ends it, and hurries all that is left.
+        Wait Pause(float seconds)
+        {
+            if (pointer.Presses > presses)
+                (presses, pace) = (pointer.Presses, HurriedPace);
+            var pause = Wait.Seconds(seconds * pace);
+            return Wait.Until(() => pause.IsOver || pointer.Presses > presses);
         }
     }
 
