@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Glyphora.Client.Features.Pets;
 using Glyphora.Client.Painters;
 using SkiaSharp;
 
@@ -17,6 +18,7 @@ public sealed class TZDailyChestRewardPopup : Popup
     GiftRewardUI giftRewardUi = null!;
     PushButton collectButton = null!;
     Engine.Button skipButton = null!;
+    SceneObject cardsTip = null!;
     ChestFigure chest = null!;
     SceneObject light = null!;
     IReadOnlyList<GiftRewardUIParams> content = [];
@@ -37,10 +39,13 @@ public sealed class TZDailyChestRewardPopup : Popup
         title.Object.Scale = collectButton.Object.Scale = default;
 
         var rewards = new SceneObject("Rewards", ui.Window);
+        cardsTip = new("Tip", rewards) { Size = new(940, 60), Scale = default };
+        cardsTip.Caption(Theme.Skin.OnDark(42), Texts.Say("klvpets_cards_tip", "Collect cards to win pets that help you!"));
         rewards.Add(new Shaped(shape =>
         {
             rewards.Y = shape.Pick(-90, 0, 60);
             rewards.Scale = new(shape.Pick(0.85f, 1, 1));
+            cardsTip.Y = shape.Pick(520, 540, 540);
         }));
         giftRewardUi = rewards.Add(new GiftRewardUI { UseDailyChestLogic = true });
         skipButton = SkipButton.Cover(ui.Window, Hurry);
@@ -53,6 +58,7 @@ public sealed class TZDailyChestRewardPopup : Popup
     {
         content = full.Content;
         goOn = then;
+        cardsTip.IsOn = !KLVPetsManager.IsAnyPetUnlocked() && content.Any(thing => thing.Reward.Pet != null);
         chest = ChestFigure.Add(Object, full.Chest.ChestId);
         chest.Fill(content.Select(thing => thing.Reward));
         chest.Object.SiblingIndex = 1; // above the sky, below everything else
@@ -84,6 +90,7 @@ public sealed class TZDailyChestRewardPopup : Popup
         Sound.Play("OpenGift");
         yield return giftRewardUi.Reveal(content, from: new(0, chest.Object.Y + 260), collectOneByOne: false);
         skipButton.Object.IsOn = false;
+        cardsTip.Grow(1, 0.3f, Ease.OutBack);
         yield return collectButton.Object.Grow(1, 0.45f, Ease.OutBack);
     }
 
@@ -104,6 +111,7 @@ public sealed class TZDailyChestRewardPopup : Popup
         // Makes room for the rewards that fly to the balances.
         title.Object.Fade(0, 0.2f);
         collectButton.Object.Fade(0, 0.2f);
+        cardsTip.Fade(0, 0.2f);
         chest.Empty();
         yield return giftRewardUi.CollectAllReward();
 

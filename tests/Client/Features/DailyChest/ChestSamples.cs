@@ -1,4 +1,5 @@
 using Glyphora.Client.Features.DailyChest;
+using Glyphora.Client.Features.Pets;
 
 namespace Glyphora.Client.Tests;
 
@@ -12,5 +13,8 @@ sealed class ChestSamples : IPopupSamples
     ];
 
     static GiftReward[] Treasure =>
-        [new(GiftRewardType.COINS, 250), new(GiftRewardType.GOLDEN_CURRENCY, 15), new(GiftRewardType.HINTS_A, 2)];
+    [
+        new(GiftRewardType.COINS, 250), new(GiftRewardType.COLLECTABLE_CARD, 2, KLVPetsManager.GetPet(0)),
+        new(GiftRewardType.HINTS_A, 2),
+    ];
 }
