@@ -154,7 +154,7 @@ public sealed class ShelfItem : LobbyButton
         box = box.Moved(0, 4 * Depth);
         look.Pictures.Show(canvas, Picture, new(box.MidX, box.Top + 66), 100, opacity: Opacity);
         var name = look.Skin.OnDark(38) with { Weight = Weight.Body, Color = look.Skin.Chalk.Opacity(Opacity) };
-        look.Letters.Write(canvas, Text, new(box.MidX, box.Top + 138), name, room: box.Width - 12);
+        look.Letters.WriteLines(canvas, Text, new(box.MidX, box.Top + 138), name, room: box.Width - 12, height: 64);
     }
 }
 

@@ -10,8 +10,8 @@ public sealed class LeaguesEntryButton
 {
     const string DefaultImage = "castle";
 
-    /// <summary>How many letters of a club's name fit on the button.</summary>
-    const int LongestLabel = 14;
+    /// <summary>How many letters fit into one of the button's two lines.</summary>
+    const int LongestLine = 14;
 
     readonly LobbySpot spot;
     readonly LobbyButton button;
@@ -68,10 +68,10 @@ public sealed class LeaguesEntryButton
         button.Badge = LeaguesManager.DAO?.SeasonRewardAmount > 0 || UnlockableUILeagues.IsNews ? "!" : "";
         LeaguesUIManager.OpenDirectlyToContainer = club == null ? -1 : 1;
 
-        static string Shorten(string name) => new StringInfo(name) is var letters
-            && letters.LengthInTextElements > LongestLabel
-                ? letters.SubstringByTextElements(0, LongestLabel - 1).TrimEnd() + "…"
-                : name;
+        static string Shorten(string name) => string.Join(' ', name.Split(' ').Select(word =>
+            new StringInfo(word) is var letters && letters.LengthInTextElements > LongestLine
+                ? letters.SubstringByTextElements(0, LongestLine - 1) + "…"
+                : word));
     }
 
     void OnConnectionClick(bool connected)

@@ -15,6 +15,7 @@ public sealed class LeaguesTutorial_Window : Popup, IAboutMyClub
     Engine.Button blockerButton = null!;
     SpeechBubble bubble = null!;
     Label pageNumber = null!;
+    PushButton next = null!;
     SceneObject? lit, hand;
     DoubleClick turning;
     int currPageIndex = -1;
@@ -49,7 +50,8 @@ public sealed class LeaguesTutorial_Window : Popup, IAboutMyClub
         new Flow(foot, isColumn: false)
             .Own("Number", new(150, 84), place => pageNumber = new SceneObject("Text", place.Plate(Tone.Info)).Fill()
                 .Caption(Theme.Skin.Info.Label(40)))
-            .Push(out var skip, Tone.Quiet, "skip_upper", "SKIP", Skip, width: 340, height: 100, textSize: 38);
+            .Push(out next, Tone.Primary, "next_upper", "NEXT", OnBlockerClicked, width: 300, height: 100, textSize: 38)
+            .Push(out var skip, Tone.Quiet, "skip_upper", "SKIP", Skip, width: 300, height: 100, textSize: 38);
         skip.Object.Add<EscapeKey>();
     }
 
@@ -67,6 +69,7 @@ public sealed class LeaguesTutorial_Window : Popup, IAboutMyClub
         turning.Begin();
         lit = highlights.HighlightByIndex(currPageIndex, stage);
         hand?.Destroy();
+        next.Object.IsOn = !IsTab;
         hand = IsTab ? PointingHand.Add(bubble.Object.Parent!, lit, fromBelow: true) : null;
         bubble.Text = Pages[currPageIndex];
         pageNumber.Text = $"{currPageIndex + 1}/{Pages.Length}";
