@@ -15,12 +15,16 @@ public enum CurrencyType
 /// <summary>Lets features pay out and charge coins, and listen to changes of balances.</summary>
 public static class CurrencyController
 {
-    sealed class Listeners
+    sealed class State
     {
         public readonly Dictionary<CurrencyType, Action?> Changed = [];
+        public bool IsShowDue;
     }
 
-    static Listeners One => Stage.One<Listeners>();
+    /// <summary>Whether the player has got coins that they are still to see.</summary>
+    public static bool IsShowDue => One.IsShowDue;
+
+    static State One => Stage.One<State>();
 
     public static decimal GetBalance() => App.Player.Credits;
 
@@ -37,8 +41,11 @@ public static class CurrencyController
     /// their number.
     /// </summary>
     public static void CreditBeforeShow(
-        decimal value, string source, Extras? extraParams = null, string subSource = "") =>
+        decimal value, string source, Extras? extraParams = null, string subSource = "")
+    {
+        One.IsShowDue = true;
         App.Player.AddCredits(value, source, subSource, extraParams);
+    }
 
     /// <returns>Whether the player could pay. If not, nothing has happened.</returns>
     public static bool DebitBalance(decimal value, string source, Extras? extraParams = null, bool animated = true)
@@ -57,6 +64,7 @@ public static class CurrencyController
     /// <param name="animated">Whether the displays count up.</param>
     public static void HandleBalanceChanged(CurrencyType currency, bool animated = false)
     {
+        One.IsShowDue = false;
         TellListeners(currency);
         UpdateStatViews(animated);
     }

@@ -26,10 +26,7 @@ public sealed class DailyChestFeature : Feature
 
     static void CountLevel(GameLevel level)
     {
-        if (!LevelCounts)
-            return;
-
-        MainController.Instance?.CoinStatView?.AutoUpdate = false; // the balance counts a chest's coins when it opens
-        Chests.CountLevel();
+        if (LevelCounts)
+            Chests.CountLevel();
     }
 }

@@ -12,15 +12,13 @@ public sealed class TZChallengeWindow : Popup
 {
     const float Rim = 22, Head = 54;
 
-    /// <summary>
-    /// The time in which the balance counts up. It is short, since the player can't collect the next goal until it is
-    /// over.
-    /// </summary>
-    const float CountingSeconds = 0.5f;
-
     readonly Dictionary<ChallengeType, TZChallengeProgressDisplay> progressDisplays = [];
+
+    /// <summary>The goals that have just been collected. Their rows show that before they go on.</summary>
+    readonly HashSet<ChallengeType> celebrated = [];
+
     Label checkLaterMessage = null!;
-    bool waitForAnimation, inRequest;
+    bool inRequest;
 
     static TZChallengeController Goals => TZChallengeController.Instance!;
 
@@ -54,7 +52,7 @@ public sealed class TZChallengeWindow : Popup
     void SetupUI()
     {
         var open = Goals.OpenTasks.ToDictionary(task => task.Subject);
-        foreach (var (type, row) in progressDisplays)
+        foreach (var (type, row) in progressDisplays.Where(each => !celebrated.Contains(each.Key)))
             row.Init(open.GetValueOrDefault(type), Goals.RewardOf(type), ActionOf(type));
         checkLaterMessage.Object.IsOn = progressDisplays.Keys.Except(open.Keys).Any(Goals.ComesAndGoes);
     }
@@ -71,19 +69,24 @@ public sealed class TZChallengeWindow : Popup
     void OnClickCollect(ChallengeType type)
     {
         var reward = Goals.RewardOf(type);
-        if (!waitForAnimation && Goals.TryCompleteChallenge(type))
-            Run(Celebrate(progressDisplays[type], reward));
+        if (celebrated.Contains(type) || !Goals.TryCompleteChallenge(type))
+            return;
+
+        celebrated.Add(type);
+        Run(Celebrate(type, reward, App.Player.Credits));
     }
 
-    IEnumerator Celebrate(TZChallengeProgressDisplay row, int reward)
+    /// <param name="balance">The player's coins with this reward. Another goal may be collected meanwhile.</param>
+    IEnumerator Celebrate(ChallengeType type, int reward, decimal balance)
     {
-        waitForAnimation = true;
+        var row = progressDisplays[type];
         yield return row.Stamp();
-        GridCoinCollectAnimationInstantiator.On(Object).TextTweenTime = CountingSeconds;
-        yield return CoinGrid.Play(Object, reward, from: row.CollectButton.Object);
+        var coins = GridCoinCollectAnimationInstantiator.On(Object);
+        coins.SetCoinStartPosition(row.CollectButton.Object);
+        yield return coins.Play(balance - reward, balance);
+        celebrated.Remove(type);
         SetupUI();
         row.RollIn();
-        waitForAnimation = false;
     }
 
     void OnActionPressed(ChallengeType type, bool connected)

@@ -117,7 +117,8 @@ public sealed class CurrencyStatView : Component
     protected override void OnEnable()
     {
         CurrencyController.AddCurrencyListener(OnBalanceChanged, currency.Type);
-        OnServerSync();
+        if (AutoUpdate)
+            UpdateBalance(instantly: true);
     }
 
     protected override void OnDisable()
@@ -134,7 +135,7 @@ public sealed class CurrencyStatView : Component
 
     void OnServerSync()
     {
-        if (AutoUpdate)
+        if (AutoUpdate && !(Type == CurrencyType.Credits && CurrencyController.IsShowDue))
             UpdateBalance(instantly: true);
     }
 
