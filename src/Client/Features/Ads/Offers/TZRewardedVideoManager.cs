@@ -17,6 +17,7 @@ public sealed class TZRewardedVideoManager : MonoSingleton<TZRewardedVideoManage
     static readonly TimeSpan Cooldown = TimeSpan.FromHours(6), LongestTimer = TimeSpan.FromMinutes(30);
 
     readonly List<Routine> timers = [];
+    Routine? prompting;
     TZRewardedVideoPromptPopup? rewardedVideoPromptPopup;
 
     public TZRewardedVideoButton? RewardedVideoButton
@@ -78,7 +79,7 @@ public sealed class TZRewardedVideoManager : MonoSingleton<TZRewardedVideoManage
             _ => "Main",
         };
 
-        if (!ShowedFTUX)
+        if (!ShowedFTUX && rewardedVideoPromptPopup.Alive() == null) // else that has just made the offer
         {
             Meta.ShowUGUIMonolith<TZRewardedVideoPopup>()?
                 .SetupState(TZRewardedVideoPopup.Ftux, Events.AD_SEEN_REW_VID_BUTTON_FTUX);
@@ -125,7 +126,7 @@ public sealed class TZRewardedVideoManager : MonoSingleton<TZRewardedVideoManage
     public void OnInvalidWordSubmitted()
     {
         InvalidWordSubmittedCount++;
-        TryShowButtonPrompt();
+        PromptInPause();
     }
 
     /// <summary>
@@ -200,7 +201,20 @@ public sealed class TZRewardedVideoManager : MonoSingleton<TZRewardedVideoManage
         board.OnBoardFinished.Add(_ => StopTimers());
     }
 
-    void OnCreditsChanged(int change) => TryShowButtonPrompt();
+    void OnCreditsChanged(int change) => PromptInPause();
+
+    /// <summary>Tries the prompt as soon as the player pauses, so that it takes no word from their hand.</summary>
+    void PromptInPause()
+    {
+        prompting?.Stop();
+        prompting = Run(Prompt());
+
+        IEnumerator Prompt()
+        {
+            yield return Sight.Pause();
+            TryShowButtonPrompt();
+        }
+    }
 
     /// <summary>Lets each cooldown that ends soon try the prompt at its end.</summary>
     void CheckCooldowns()
@@ -215,7 +229,7 @@ public sealed class TZRewardedVideoManager : MonoSingleton<TZRewardedVideoManage
         IEnumerator PromptAfter(TimeSpan left)
         {
             yield return Wait.RealSeconds(left.TotalSeconds + 1); // not a moment too early
-            TryShowButtonPrompt();
+            PromptInPause();
         }
     }
 
