@@ -62,6 +62,7 @@ public sealed class TZRewardedVideoManager : MonoSingleton<TZRewardedVideoManage
     {
         if (LevelScreen.Instance?.Find(LevelEntry.Video) == null ||
             MainController.Instance is not { IsGameComplete: false } level ||
+            WordRegion.Instance?.IsLevelCompletionFlowInProgress == true ||
             !(CanShowButtonPromptFtux && !level.HasIntroduced) && !CanShowButtonPrompt)
             return false;
 
