@@ -5,7 +5,7 @@ namespace Glyphora.Player;
 
 static class CoreLessons
 {
-    [Lesson(3)]
+    [Lesson(4)] // and not 3: at level 4, only who has never used a hint is offered to skip ahead
     static void Hint() => App.Player.Properties.LifetimeFreeHints = 1;
 
     [Lesson(20)]
