@@ -5,6 +5,8 @@ namespace Glyphora.Client.Tests;
 /// <summary>The scheduler, with a stand-in for every feature.</summary>
 public sealed class AutoPopupTests : BoardFixture
 {
+    static readonly PopupStep[] OnlyInLobby = [DailyVerse, Jigsaw];
+
     static readonly PopupStep[] OnlyInLevels =
     [
         OlderPiggyBank, Alphabet, StarterPack, LimitedPack, AppreciationPack, EventTutorial, MysteryGift,
@@ -44,13 +46,13 @@ public sealed class AutoPopupTests : BoardFixture
 
         asked.Clear();
         EnterLevel();
-        Assert.Equal(All.Except([DailyVerse]), asked);
+        Assert.Equal(All.Except(OnlyInLobby), asked);
         Assert.Equal(2, done);
 
         asked.Clear();
         Play("CAT", "CAT", playerLevel: 25);
         Seconds(1);
-        Assert.Equal(All.Except([DailyVerse, StarterPack]), asked);
+        Assert.Equal(All.Except([.. OnlyInLobby, StarterPack]), asked);
     }
 
     [Theory]
@@ -79,7 +81,7 @@ public sealed class AutoPopupTests : BoardFixture
     public void Bundles_come_only_where_nothing_else_was_offered(PopupStep step, bool bundles)
     {
         Walk(step);
-        Assert.Equal(All.Except(bundles ? [DailyVerse] : [DailyVerse, Bundles]), asked);
+        Assert.Equal(All.Except(bundles ? OnlyInLobby : [.. OnlyInLobby, Bundles]), asked);
     }
 
     [Fact]
@@ -88,7 +90,8 @@ public sealed class AutoPopupTests : BoardFixture
         EnterLevel();
         LeaveAndReturn();
         Assert.Equal(
-            All.Except([DailyVerse, OlderPiggyBank, LiveEvents, HintTutorial, EventTutorial, PetTutorial, BalloonVideo]),
+            All.Except(
+                [.. OnlyInLobby, OlderPiggyBank, LiveEvents, HintTutorial, EventTutorial, PetTutorial, BalloonVideo]),
             asked);
 
         TrackingComponent.CurrentIntent = AppPauseIntent.Transaction;
@@ -110,7 +113,7 @@ public sealed class AutoPopupTests : BoardFixture
         AutoPopups.Replace(CalendarHint, () => throw new InvalidOperationException("on purpose"));
         ExpectErrors("The automatic popup CalendarHint failed");
         Walk();
-        Assert.Equal(All.Except([DailyVerse, CalendarHint]), asked);
+        Assert.Equal(All.Except([.. OnlyInLobby, CalendarHint]), asked);
     }
 
     [Fact]
@@ -129,7 +132,7 @@ public sealed class AutoPopupTests : BoardFixture
         HintPickerController.Instance!.OnHintPickButtonClicked(free: true);
         asked.Clear();
         TZWindowManager.Instance!.ShowAvailablePopups();
-        Assert.Equal(All.Except([DailyVerse, EventTutorial]), asked);
+        Assert.Equal(All.Except([.. OnlyInLobby, EventTutorial]), asked);
     }
 
     void EnterLevel()

@@ -20,6 +20,7 @@ public sealed class JigsawFeature : Feature
         AddManager<JigsawManager>();
         LevelScreen.Add<JigsawUIController>();
         Pictures.Add(JigsawManager.Icon, JigsawPuzzlePieceCell.PaintIcon);
+        AutoPopups.Add(PopupStep.Jigsaw, () => JigsawManager.Instance?.TryStartInLobby() == true);
 
         Facts.Tell("jigsaw", () => JigsawManager.Instance?.Stand ?? "none");
         Facts.Tell("jigsaw-collected", () => Progress?.CollectedPiecesCount ?? 0);

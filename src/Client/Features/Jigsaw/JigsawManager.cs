@@ -125,6 +125,30 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
             window.NextLevelWindow(ActivatedJigsawEvent!, progress);
     }
 
+    /// <summary>
+    /// Shows a new event when the player arrives in the lobby. If something else opens there, or the server tells of the
+    /// event later, it begins in a level.
+    /// </summary>
+    public bool TryStartInLobby()
+    {
+        if (!IsEventStarted || Joined is not { Started: false } ||
+            TZWindowManager.Instance?.HasQueuedWindows() == true || CorrectSpellingManager.AvailableNoData ||
+            Tournaments2Manager.Instance?.Lessons.IsFTUXActivated(Tournament2FTUXStep.Button) == true)
+            return false;
+
+        TryShowEventStartPopup();
+        return true;
+    }
+
+    /// <summary>Called when the player opens a running event from its card. A new one begins with that.</summary>
+    public void OnCardOpened(JigsawEventData run)
+    {
+        if (Joined is { Started: false })
+            TryShowEventStartPopup();
+        else
+            JigsawEventPopup.Open()?.Init(run);
+    }
+
     public void JigsawPuzzleCollected(int pieceIndex)
     {
         jigsawLevelWindowConfig?.PieceCollected(pieceIndex);
@@ -252,10 +276,6 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
     {
         if (IsInNormalGameplay && jigsawLevelWindowConfig is { } window)
             PlacePieces(window);
-        else if (Meta.GetActiveSceneType() == SceneType.Lobby && !IsBadMoment &&
-            !CorrectSpellingManager.AvailableNoData &&
-            Tournaments2Manager.Instance?.Lessons.IsFTUXActivated(Tournament2FTUXStep.Button) != true)
-            TryShowEventStartPopup();
     }
 
     void PlacePieces(JigsawLevelWindowConfig window)

@@ -76,7 +76,7 @@ public static class AutoPopups
             ChallengeTasks => SceneDictator.IsInGameScene,
         StarterPack => SceneDictator.IsInGameScene && Meta.PlayerLevel == App.GetGameEcon().StarterPackLevel,
         EventTutorial => Meta.InNormalGameMode && !Gameplay.IsPickerHintActivated,
-        DailyVerse => Meta.GetActiveSceneType() == SceneType.Lobby,
+        DailyVerse or Jigsaw => Meta.GetActiveSceneType() == SceneType.Lobby,
         _ => true,
     };
 

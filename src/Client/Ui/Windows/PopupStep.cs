@@ -23,4 +23,5 @@ public enum PopupStep
     AdsControl, Bundles,
 
     ChallengeTasks, WelcomeGift, DailyVerse, NewerPiggyBank, PickerCompensation, VideoButtonPrompt, SceneExtras,
+    Jigsaw,
 }

@@ -74,7 +74,7 @@ public sealed class JigsawEventCard : Component
         UpdateProgress(progress?.CollectedPiecesCount ?? 0, run.TotalPieces);
         alert.IsOn = progress?.RevealedPiecesCount < progress?.CollectedPiecesCount;
         timer.Left = () => run.EndDateTime - JigsawManager.CurrentTime;
-        return Show(run, () => JigsawEventPopup.Open()?.Init(run));
+        return Show(run, () => Manager?.OnCardOpened(run));
     }
 
     public SceneObject ShowCompleted(JigsawEventData? run, JigsawEndedProgress? ended)
