@@ -80,7 +80,7 @@ public sealed class TZRewardedVideoManager : MonoSingleton<TZRewardedVideoManage
             _ => "Main",
         };
 
-        if (!ShowedFTUX && rewardedVideoPromptPopup.Alive() == null) // else that has just made the offer
+        if (!ShowedFTUX)
         {
             Meta.ShowUGUIMonolith<TZRewardedVideoPopup>()?
                 .SetupState(TZRewardedVideoPopup.Ftux, Events.AD_SEEN_REW_VID_BUTTON_FTUX);

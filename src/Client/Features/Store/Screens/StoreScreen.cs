@@ -44,10 +44,6 @@ public abstract class StoreScreen : Component, IStoreUI
 
     protected TZStoreItem? DailyRewardItem { get; set; }
 
-    static string Title => TZStoreProxy.IsForLack
-        ? Texts.Say("store_not_enough", "Not enough yet!")
-        : Texts.Say("store_upper", "STORE");
-
     protected static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
     /// <summary>Raised when bought goods have arrived. Each kind of screen has its own listeners.</summary>
@@ -136,7 +132,7 @@ public abstract class StoreScreen : Component, IStoreUI
         back.Object.KeepInCorner().Add<EscapeKey>();
         new SceneObject("Title", Object) { Anchor = new(0, 1), Position = new(320, -68), Size = new(340, 90) }
             .KeepInCorner()
-            .Add(new Label(Title, Theme.Skin.OnDark(60) with { Anchor = Side.Left })
+            .Add(new Label(Texts.Say("store_upper", "STORE"), Theme.Skin.OnDark(60) with { Anchor = Side.Left })
             {
                 Wraps = false,
             });
@@ -184,6 +180,8 @@ public abstract class StoreScreen : Component, IStoreUI
         DeviceKeypressManager.AddBackAction(HandleBackPressed);
         RefreshPackItemDisplays();
         CanPurchase = true;
+        if (TZStoreProxy.IsForCoins)
+            counters.TellLack();
         awning.MoveY(awning.Y, 0.5f, Ease.OutBack, from: awning.Y + AwningHeight / 2).InRealTime();
     }
 
