@@ -61,6 +61,7 @@ public sealed class HintPickerController : MonoSingleton<HintPickerController>
     {
         WordRegion.Instance?.HintClick(isFreeOne, selectedLine, selectedCell, isPickerHint: true);
         OnHintPickCloseButtonClicked();
+        OnPickerHintInventoryChanged(); // only the first one was free
     }
 
     public void OnHintPickCancelButtonClicked()

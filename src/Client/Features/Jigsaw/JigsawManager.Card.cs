@@ -1,4 +1,5 @@
 using System.Collections;
+using Glyphora.Client.Features.Lightning;
 using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Features.Jigsaw;
@@ -66,19 +67,13 @@ public sealed partial class JigsawManager
     IEnumerator ShowTipInAPause()
     {
         yield return Sight.Pause();
-        if (SceneDictator.IsInGameScene) // else the next level begins with the tip
-            TryShowFTUX();
-    }
-
-    bool TryShowFTUX()
-    {
-        if (!IsTipDue)
-            return false;
+        if (!IsTipDue || !SceneDictator.IsInGameScene ||
+            LightningLevelsEventHandler.Instance?.IsPlayingLightningLevel() == true)
+            yield break; // the next level begins with the tip
 
         ShowingFTUX = true;
         ftuxPopup = TZWindowManager.Instance?.ShowUGUIMonolith<JigsawEventFTUXpopup>();
         ftuxPopup?.FtuxStep = 1;
-        return true;
     }
 
     void CloseTip()

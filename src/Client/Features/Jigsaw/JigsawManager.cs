@@ -26,6 +26,10 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
     /// to begin.
     /// </summary>
     bool hasSettings;
+
+    /// <summary>How often the player had pressed when they came into the lobby.</summary>
+    int pressesOnArrival;
+
     List<int?> rewardsPayer = [], rewardsNonPayer = [];
 
     public static DateTime CurrentTime => GenericEventsManager.CurrentTime;
@@ -126,11 +130,12 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
     }
 
     /// <summary>
-    /// Shows a new event when the player arrives in the lobby. If something else opens there, or the server tells of the
-    /// event later, it begins in a level.
+    /// Shows a new event when the player arrives in the lobby. If something else opens there, or if the player has begun
+    /// to use the lobby when the server tells of the event, it begins in a level.
     /// </summary>
     public bool TryStartInLobby()
     {
+        pressesOnArrival = Stage.Input.Pointer.Presses;
         if (!IsEventStarted || Joined is not { Started: false } ||
             TZWindowManager.Instance?.HasQueuedWindows() == true || CorrectSpellingManager.AvailableNoData ||
             Tournaments2Manager.Instance?.Lessons.IsFTUXActivated(Tournament2FTUXStep.Button) == true)
@@ -242,7 +247,9 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
     {
         if (type is SceneType.Lobby or SceneType.Game)
             CheckForNewEvent();
-        if (type != SceneType.Game || !TryShowFTUX())
+        if (type == SceneType.Game && IsTipDue)
+            Run(ShowTipInAPause());
+        else
             TryShowPuzzleSolved();
     }
 
@@ -276,6 +283,8 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
     {
         if (IsInNormalGameplay && jigsawLevelWindowConfig is { } window)
             PlacePieces(window);
+        else if (Meta.GetActiveSceneType() == SceneType.Lobby && pressesOnArrival == Stage.Input.Pointer.Presses)
+            TryStartInLobby();
     }
 
     void PlacePieces(JigsawLevelWindowConfig window)

@@ -140,6 +140,11 @@ public sealed class LightningLevelsUIController : MonoSingleton<LightningLevelsU
             TZEventButton_Game.Instance?.UpdateButtonTextTimer(TZEventButtonProgressLightningLevels.RefreshSeconds);
     }
 
-    void ShowFTUX() => TZWindowManager.Instance?.ShowUGUIMonolith<TZLightningLevelsFTUXFlyoutV2>()
-        .ShowFTUX(EventProgressUI?.Object ?? TZEventButton_Game.Instance?.EventButton.Object, onClose: null);
+    void ShowFTUX()
+    {
+        MainController.Instance?.HasIntroduced = true;
+        Handler?.EventProgress.HasSeenPopup = true; // it would say the same once more
+        TZWindowManager.Instance?.ShowUGUIMonolith<TZLightningLevelsFTUXFlyoutV2>()
+            .ShowFTUX(EventProgressUI?.Object ?? TZEventButton_Game.Instance?.EventButton.Object, onClose: null);
+    }
 }

@@ -39,10 +39,15 @@ public sealed partial class PuzzleCollectionHandler
 
         var before = CollectedPiecesCount;
         yield return Wait.While(() => RolledPiece != null || TZFlyoutManager.Instance?.HasQueuedWindows() == true);
-        if (button.Alive() is { } goal)
-            yield return HandleAddToPuzzleBtnClick(goal, popup, isCoin: CollectedPiecesCount == before);
-        if (Instance == this)
-            UpdateProgress();
+        Stage.Current.Routines.Run(Bring()); // the player can go on meanwhile
+
+        IEnumerator Bring()
+        {
+            if (button.Alive() is { } goal)
+                yield return HandleAddToPuzzleBtnClick(goal, popup, isCoin: CollectedPiecesCount == before);
+            if (Instance == this)
+                UpdateProgress();
+        }
     }
 
     public bool ShowPiecePopup()

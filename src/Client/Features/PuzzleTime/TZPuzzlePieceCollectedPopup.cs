@@ -138,7 +138,13 @@ public sealed class TZPuzzlePieceCollectedPopup : Popup
         piece.Object.StopTweens();
         piece.Object.IsCalm = false;
         Run(isDuplicate ? TurnToCoin() : TakePlace());
-        Object.Sequence().Wait(Seconds).Call(Close);
+        Run(Leave());
+
+        IEnumerator Leave()
+        {
+            yield return Spectator.Seconds(Seconds);
+            Close();
+        }
     }
 
     /// <summary>Shows one piece after the other, slower and slower, and then the new one.</summary>

@@ -138,7 +138,8 @@ public sealed class BingoEventPopup : EventPopup
             else
             {
                 chute.TellMiss(ball, number);
-                yield return Pause(0.5f); // to read it
+                if (pace == 1)
+                    yield return Pause(0.5f); // to read it
             }
 
             yield return Pause(0.3f);

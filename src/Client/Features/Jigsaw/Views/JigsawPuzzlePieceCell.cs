@@ -23,18 +23,23 @@ public sealed class JigsawPuzzlePieceCell : Component
         [.. new[] { "#F0483E", "#FFB81E", "#2E9CF0", "#54C23A", "#A868F0", "#FF78B4" }.Select(code =>
             Palette.Hex(code))];
 
+    /// <summary>The pieces' colours, so that a piece is the same when the player comes back to it.</summary>
+    sealed class Colours : Dictionary<int, SKColor>;
+
     Cell? cell;
     float aside;
 
     public SKColor Color { get; private init; }
 
-    /// <param name="piece">The piece's number. It has the same colour whenever the player comes back to it.</param>
+    /// <param name="piece">The piece's number.</param>
     /// <param name="colorsToExclude">Colours that are only taken if no other is left.</param>
     public static JigsawPuzzlePieceCell On(
         Cell cell, int piece, PuzzlePiecesLayoutType type, IEnumerable<SKColor> colorsToExclude)
     {
         var free = ColorCodes.Except(colorsToExclude).ToArray() is { Length: > 0 } left ? left : ColorCodes;
-        var color = free[piece % free.Length];
+        var colours = Engine.Stage.One<Colours>();
+        if (!colours.TryGetValue(piece, out var color) || !free.Contains(color))
+            colours[piece] = color = free[Engine.Stage.Current.Dice.Next(free.Length)];
         var sides = JigsawPuzzleLayout.ShapeOf(type).Sides;
         var place = new SceneObject("Jigsaw piece", cell.Object) { Size = new(Size) };
         var icon = new SceneObject("Icon", place) { Size = new(Size) };
