@@ -5,8 +5,8 @@ namespace Glyphora.Client.Features.Goals;
 
 /// <summary>
 /// Reminds the player of the goals during a level. A bubble at their button tells that a reward waits, or else names
-/// the goal that is nearest. It goes as soon as the player begins to play, and when any other window opens. A tap on it
-/// opens the list of goals.
+/// the goal that is nearest. It goes as soon as the player begins to play, when any other window opens, and when a hint
+/// asks for a letter. A tap on it opens the list of goals.
 /// </summary>
 public sealed class TZChallengeFlyout : Popup
 {
@@ -49,7 +49,7 @@ public sealed class TZChallengeFlyout : Popup
 
     protected override void OnUpdate()
     {
-        if (TZWindowManager.Instance?.GetActiveAndQueuedWindowCount() > 1)
+        if (TZWindowManager.Instance?.GetActiveAndQueuedWindowCount() > 1 || WordRegion.Instance?.Picking != null)
             Close();
         if (bubble.Object.IsOn && LevelScreen.Instance is { } level && level.Find(LevelEntry.Goals) is { } medal)
             PointAt(bubble.Object.PositionOn(medal), level.RoomAboveBoard);
