@@ -142,7 +142,7 @@ public sealed class TZPuzzlePieceCollectedPopup : Popup
 
         IEnumerator Leave()
         {
-            yield return Spectator.Seconds(Seconds);
+            yield return new Spectator().Rest(Seconds);
             Close();
         }
     }

@@ -13,7 +13,6 @@ public sealed partial class BingoEventHandler : TZEventHandler, IPrizeEvent
     public const string EVENT_ID = "WordBingo";
 
     const int MAX_BALLS_PER_LVL = 1;
-    const string KnowsBallsKey = "BINGO_KNOWS_BALLS";
 
     LinePickup? currentBingoBall;
 
@@ -44,13 +43,6 @@ public sealed partial class BingoEventHandler : TZEventHandler, IPrizeEvent
 
     /// <summary>Whether so little time is left that somebody without a ball would hardly fill a line.</summary>
     bool IsTooLateToJoin => !Progression.HasJoined && GetTimeLeft().TotalMinutes <= Econ.EntryCooldownMins;
-
-    /// <summary>Whether the player has seen what becomes of a ball. Until then, it is explained.</summary>
-    static bool KnowsBalls
-    {
-        get => Stage.Settings.GetInt(KnowsBallsKey) == 1;
-        set => Stage.Settings.SetInt(KnowsBallsKey, value ? 1 : 0);
-    }
 
     BingoBallPlace Place => field?.Level == App.Player.Level
         ? field
@@ -252,13 +244,9 @@ public sealed partial class BingoEventHandler : TZEventHandler, IPrizeEvent
         ball.GoesWithCrossings = true;
         ball.Goal = () => FlightTarget;
         ball.Collected += OnBallCollected;
-        ball.Lost += () => KnowsBalls = true;
-        if (!KnowsBalls)
-        {
-            ball.Explain(
-                Texts.Say("bingo_ball_tip", "Find this word before the bingo ball hops away!"),
-                Texts.Say("bingo_ball_last_tip", "Last chance! Any other word pushes the ball off."));
-        }
+        ball.ExplainOnce(
+            "BINGO_KNOWS_BALLS", Texts.Say("bingo_ball_tip", "Find this word before the bingo ball hops away!"),
+            Texts.Say("bingo_ball_last_tip", "Last chance! Any other word pushes the ball off."));
 
         // Whoever tries the words of this length finds the right one before the ball has hopped away.
         bool IsFoundInTime(LineWord line) =>
@@ -267,7 +255,6 @@ public sealed partial class BingoEventHandler : TZEventHandler, IPrizeEvent
 
     void OnBallCollected()
     {
-        KnowsBalls = true;
         Progression.CurrentLevelBalls++;
         UpdateProgress();
     }

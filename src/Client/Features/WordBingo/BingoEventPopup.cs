@@ -118,8 +118,7 @@ public sealed class BingoEventPopup : EventPopup
 
     IEnumerator CallBalls()
     {
-        var pointer = Stage.Input.Pointer;
-        var presses = pointer.Presses;
+        var spectator = new Spectator();
         var pace = Math.Clamp(LeisurelyBalls / Math.Max(collectedBalls.Count, 1), FastestPace, 1);
         var left = chute.Count = collectedBalls.Count + eventHandler.Progression.BallsCollected;
         yield return Pause(0.5f);
@@ -159,10 +158,11 @@ public sealed class BingoEventPopup : EventPopup
         // A click ends it, and hurries all that is left.
         Wait Pause(float seconds)
         {
-            if (pointer.Presses > presses)
-                (presses, pace) = (pointer.Presses, HurriedPace);
-            var pause = Wait.Seconds(seconds * pace);
-            return Wait.Until(() => pause.IsOver || pointer.Presses > presses);
+            if (!spectator.IsImpatient)
+                return spectator.Rest(seconds * pace);
+
+            pace = HurriedPace;
+            return Wait.Seconds(seconds * pace);
         }
     }
 

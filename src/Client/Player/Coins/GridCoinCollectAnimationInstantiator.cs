@@ -148,14 +148,12 @@ public sealed class GridCoinCollectAnimationInstantiator : Component
         StatView.Object.IsOn = false;
     }
 
-    /// <summary>Lets all coins land at once when the player clicks, but not by the second half of a double click.</summary>
+    /// <summary>Lets all coins land at once when the player clicks.</summary>
     IEnumerator WatchForClick()
     {
         isHurried = false;
-        yield return Wait.RealSeconds(DoubleClick.Seconds);
-        var pointer = Stage.Input.Pointer;
-        var presses = pointer.Presses;
-        yield return Wait.Until(() => pointer.Presses > presses);
+        var spectator = new Spectator();
+        yield return Wait.Until(() => spectator.IsImpatient);
         isHurried = true;
         Anim.Finish();
     }

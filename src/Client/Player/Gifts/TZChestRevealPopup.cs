@@ -125,14 +125,15 @@ public sealed class TZChestRevealPopup : Popup
 
     IEnumerator Reveal(PrizeChest chest)
     {
+        var spectator = new Spectator();
         chest.Fill(giftRewards);
-        yield return chest.Arrive(revealParam.StartingPos, revealParam.StartingScale);
-        yield return chest.Shake();
-        yield return chest.Jump();
+        yield return spectator.Watch(chest.Arrive(revealParam.StartingPos, revealParam.StartingScale));
+        yield return spectator.Watch(chest.Shake());
+        yield return spectator.Watch(chest.Jump());
 
         TZAudioController.Play("TournamentOnChestClicked");
         TZChestRevealGiftRewardUI.LetFly(giftRewardsUI, from: chest.Mouth);
-        yield return chest.BurstOpen();
+        yield return spectator.Watch(chest.BurstOpen());
 
         yield return Invite();
     }

@@ -14,21 +14,3 @@ public struct DoubleClick
 
     public void Begin() => start = Stage.Current.Clock.RealNow;
 }
-
-/// <summary>A wait in a show, for who looks on. A click ends it, but not the second half of a double click.</summary>
-public static class Spectator
-{
-    public static Wait Seconds(double seconds)
-    {
-        var pointer = Stage.Current.Input.Pointer;
-        var presses = pointer.Presses;
-        var all = Wait.Seconds(seconds);
-        var hasty = Wait.RealSeconds(DoubleClick.Seconds);
-        return Wait.Until(() =>
-        {
-            if (!hasty.IsOver)
-                presses = pointer.Presses;
-            return all.IsOver || pointer.Presses > presses;
-        });
-    }
-}

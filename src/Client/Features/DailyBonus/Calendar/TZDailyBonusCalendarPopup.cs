@@ -164,13 +164,14 @@ public sealed class TZDailyBonusCalendarPopup : Popup
         var big = NewChest();
         today.LetChestGo();
         Sound.Play("CalendarChestLeaps");
-        yield return big.FlyFrom(small, seconds: day <= 3 ? 0.75f : day == 4 ? 0.65f : 0.55f);
+        var spectator = new Spectator();
+        yield return spectator.Watch(big.FlyFrom(small, seconds: day <= 3 ? 0.75f : day == 4 ? 0.65f : 0.55f));
 
         grantRewardsOverlay.IsOn = true;
         grantRewardsOverlay.Fade(1, 0.15f, from: 0);
         Sound.Play("CalendarChestLands");
-        yield return big.BounceBack();
-        yield return Open(big);
+        yield return spectator.Watch(big.BounceBack());
+        yield return Open(big, spectator);
     }
 
     void CollectRewards(IEnumerable<DBCGiftReward> rewards, bool fromVideo)
@@ -180,14 +181,14 @@ public sealed class TZDailyBonusCalendarPopup : Popup
             TZDailyBonusCalendarReward.CollectReward(rewardContent, reward, today.LoginDay, fromVideo)));
     }
 
-    IEnumerator Open(PrizeChest big)
+    IEnumerator Open(PrizeChest big, Spectator spectator)
     {
         big.Fill(giftRewardsUI.Where(cell => !cell.IsOut).Select(cell => cell.Reward));
-        yield return big.Shake();
-        yield return big.Jump();
+        yield return spectator.Watch(big.Shake());
+        yield return spectator.Watch(big.Jump());
         Sound.Play("TournamentOnChestClicked");
         TZChestRevealGiftRewardUI.LetFly(giftRewardsUI, from: big.Mouth);
-        yield return big.BurstOpen();
+        yield return spectator.Watch(big.BurstOpen());
 
         claimButtons.IsOn = true;
         claimButton.IsInteractable = false;
@@ -214,7 +215,7 @@ public sealed class TZDailyBonusCalendarPopup : Popup
     {
         video.Refresh();
         if (success)
-            Run(Open(NewChest()));
+            Run(Open(NewChest(), new Spectator()));
     }
 
     void OnClick_ClaimRewards()
@@ -232,7 +233,7 @@ public sealed class TZDailyBonusCalendarPopup : Popup
         tomorrow.ShowTomorrowLabel();
         Sound.Play("CalendarTick");
         yield return today.ShowTodayRewardGranted();
-        yield return Wait.Seconds(1.1);
+        yield return new Spectator().Rest(1.1);
         FollowUp.Show(wantsVideo: true, isLarger: true);
         Close();
     }

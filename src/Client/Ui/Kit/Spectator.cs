@@ -1,0 +1,40 @@
+using System.Collections;
+
+namespace Glyphora.Client;
+
+/// <summary>
+/// A player who looks on while something is shown. They hurry it by a click, but not by the second half of a double
+/// click.
+/// </summary>
+public sealed class Spectator
+{
+    readonly Pointer pointer = Stage.Current.Input.Pointer;
+    DoubleClick coming;
+    int presses;
+
+    public Spectator() => coming.Begin();
+
+    /// <summary>Whether they have clicked. Once they have, nothing makes them wait any more.</summary>
+    public bool IsImpatient
+    {
+        get
+        {
+            if (!coming.IsOver)
+                presses = pointer.Presses;
+            return pointer.Presses > presses;
+        }
+    }
+
+    /// <summary>Waits until a step of the show is over, or finishes it.</summary>
+    public IEnumerator Watch(Tween step)
+    {
+        yield return Wait.Until(() => step.IsOver || IsImpatient);
+        step.Finish();
+    }
+
+    public Wait Rest(double seconds)
+    {
+        var pause = Wait.Seconds(seconds);
+        return Wait.Until(() => pause.IsOver || IsImpatient);
+    }
+}
