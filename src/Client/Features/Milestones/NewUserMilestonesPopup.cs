@@ -143,7 +143,10 @@ public sealed class NewUserMilestonesPopup : Popup
     {
         var goal = Milestones.CurrentGoal;
         var colour = Theme.Skin.Alert.Deep;
-        var task = $"<color=#{colour.Red:X2}{colour.Green:X2}{colour.Blue:X2}>{goal.Description}</color>";
+        var description = goal.Description;
+        if (goal.StartText.IndexOf("{0}") is > 1 and var place && char.IsLetter(goal.StartText[place - 2]))
+            description = char.ToLowerInvariant(description[0]) + description[1..]; // within a sentence
+        var task = $"<color=#{colour.Red:X2}{colour.Green:X2}{colour.Blue:X2}>{description}</color>";
         Say(praise + string.Format(goal.StartText, task), Texts.Say("lets_go_e_upper", "LET'S GO!"), Close);
         bar.Object.IsOn = true;
         bar.Fill = Milestones.ProgressPercent;
