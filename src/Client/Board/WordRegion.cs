@@ -221,6 +221,8 @@ public partial class WordRegion(SceneObject place) : WordRegionBase(place)
     {
         if (Picking != null)
             Picking(line, cell);
+        else if (IsLevelCompletionFlowInProgress)
+            return; // the player clicks to go on
         else if (cell.IsShown)
             TryShowWordDefinition(cell);
         else if (cell.CellClickedAction == null && RevealDefinitionUiController.HasRead(line.Answer))

@@ -108,7 +108,9 @@ public sealed class Pan : MonoSingleton<Pan>, IPress, IDrag
 
     public void OnRelease(Pointer pointer)
     {
-        taps = pointer.IsDragging || MainController.Instance?.IsGameComplete == true ? 0 : taps + 1;
+        var isSolved = MainController.Instance?.IsGameComplete == true ||
+            WordRegion.Instance?.IsLevelCompletionFlowInProgress == true;
+        taps = pointer.IsDragging || isSolved ? 0 : taps + 1;
         if (taps == TapsUntilTold)
         {
             taps = 0;

@@ -47,6 +47,9 @@ public sealed class TZCompliment(SceneObject place) : Component
     IEnumerator Show((string Key, string Text) praise)
     {
         yield return Wait.While(IsPlaceTaken);
+        if (MainController.Instance?.IsGameComplete == true)
+            yield break; // the player has hurried on
+
         label ??= word.Add(new Label("", TextStyles.Prize(84)) { Wraps = false });
         label.Text = Texts.Say(praise.Key, praise.Text);
         word.IsOn = true;
