@@ -81,7 +81,8 @@ public sealed class TZHintButton : HintTool
         var start = Stage.Clock.Now;
         bool HasPassed(double seconds) => Stage.Clock.Now > start + seconds;
         yield return Wait.Until(() =>
-            HasPassed(BubbleSeconds) || HasPassed(BubbleStaysAnyway) && Stage.Input.Pointer.IsDown);
+            HasPassed(BubbleSeconds) || HasPassed(BubbleStaysAnyway) && Stage.Input.Pointer.IsDown ||
+            WordRegion.Instance?.IsLevelCompletionFlowInProgress == true);
         yield return bubble.Fade(0, 0.1f);
         bubble.IsOn = false;
     }
