@@ -97,7 +97,14 @@ public sealed class LevelCompleteGoldenApplesUI : Component
 
         overlay.CloseOverlay(forceImmediate: true);
         overlay.SetOptions(SKColors.Black.Opacity(0.45f), fadeInDuration: 0.25f, fadeOutDuration: 0.15f);
-        tip.ShowToolTip(line, text, showGotItButton: true, gotItCallback: () => overlay.CloseOverlay(tip.Dismiss));
+        var beside = new SceneObject("Beside", overlay.ObjectContainer) { SiblingIndex = 0 }.CoverScreen();
+        beside.Add(new Sheet(default) { IsTouchable = true });
+        beside.Add(new TapBeside(() => tip.GotItButton));
+        tip.ShowToolTip(line, text, showGotItButton: true, gotItCallback: () =>
+        {
+            beside.Destroy();
+            overlay.CloseOverlay(tip.Dismiss);
+        });
         overlay.ShowOnly(line);
     }
 }
