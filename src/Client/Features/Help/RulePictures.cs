@@ -63,7 +63,9 @@ static class RulePictures
         WordPreview.Paint(canvas, look, start, Words[2]);
         Backdrop.Halo(canvas, look, basket, 150);
         look.Pictures.Show(canvas, "basket", basket, 250);
-        Gain(canvas, look, box.At(0.74f, 0.26f), Currency.ApplesOfLevel.Picture, "+1");
+        var apples = 1 + WordStreak.ApplesFor(
+            streak: 0, isExtra: true, GoldenApplesFeedbackController.IsNewGoldenAppleFeedbackWordEnabled);
+        Gain(canvas, look, box.At(0.74f, 0.26f), Currency.ApplesOfLevel.Picture, $"+{apples}");
     }
 
     public static void Hints(SKCanvas canvas, Look look, SKRect box)

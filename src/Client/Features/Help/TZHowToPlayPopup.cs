@@ -18,7 +18,7 @@ public sealed class TZHowToPlayPopup : Popup
         Page(card, RulePictures.Streaks, Texts.Say("how_to_play_streaks",
             "Words in a row make a streak, which earns golden apples. Words marked with coins pay coins."));
         Page(card, RulePictures.ExtraWords, Texts.Say("how_to_play_extra",
-            "Words that aren't on the board go into your basket. Each earns a golden apple.") +
+            "Words that aren't on the board go into your basket. Each earns golden apples.") +
             (TZDefinitionManager.IsAvailable ? " Tap any found word to read what it means." : ""));
         Page(card, RulePictures.Hints, Texts.Say("how_to_play_hints",
             "Stuck? The light bulb reveals a letter, the bullseye the one you pick, and the wand five at once."));
