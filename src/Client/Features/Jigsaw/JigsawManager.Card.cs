@@ -67,9 +67,14 @@ public sealed partial class JigsawManager
     IEnumerator ShowTipInAPause()
     {
         yield return Sight.Pause();
-        if (!IsTipDue || !SceneDictator.IsInGameScene ||
-            LightningLevelsEventHandler.Instance?.IsPlayingLightningLevel() == true)
-            yield break; // the next level begins with the tip
+        ShowTipIfDue();
+    }
+
+    /// <summary>Shows the first tip, unless the level is played against the clock: then the next begins with it.</summary>
+    void ShowTipIfDue()
+    {
+        if (!IsTipDue || !SceneDictator.IsInGameScene || LightningLevelsEventHandler.Instance?.IsLightningLevel == true)
+            return;
 
         ShowingFTUX = true;
         ftuxPopup = TZWindowManager.Instance?.ShowUGUIMonolith<JigsawEventFTUXpopup>();

@@ -94,6 +94,7 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
 
     public void OnWordRegionLoaded()
     {
+        ShowTipIfDue();
         if (!IsInNormalGameplay || !IsEventStarted || Joined is not { IsAllCollected: false } progress ||
             jigsawLevelWindowConfig is not { } window)
         {
@@ -247,9 +248,7 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
     {
         if (type is SceneType.Lobby or SceneType.Game)
             CheckForNewEvent();
-        if (type == SceneType.Game && IsTipDue)
-            Run(ShowTipInAPause());
-        else
+        if (type != SceneType.Game || !IsTipDue)
             TryShowPuzzleSolved();
     }
 

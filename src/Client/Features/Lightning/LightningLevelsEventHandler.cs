@@ -47,6 +47,9 @@ public partial class LightningLevelsEventHandler : TZEventHandler, IPrizeEvent
 
     bool IsEventNewCycle => EventProgress.Timestamp != MyEvent.ServerTimestamp;
 
+    /// <summary>Whether the present level is played against the clock, or will be as soon as it begins.</summary>
+    public bool IsLightningLevel => !IsExcluded && (IsReady() || IsPlayingLightningLevel());
+
     bool IsExcluded => InDailyChallenge || InCategoryPack || EventCompleted() || RewardReady;
 
     /// <summary>

@@ -10,7 +10,9 @@ public sealed class PrizeBalloonFeature : Feature
         AddManager<TZPrizeBalloonManager>();
         Painters.Pictures.Add(Balloon.Picture, Balloon.Paint);
         LevelScreen.Add<PrizeBalloonUIController>();
-        AutoPopups.Add(PopupStep.BalloonVideo, () => TZPrizeBalloonManager.Instance?.OfferVideoIfDue() == true);
+        AutoPopups.Add(PopupStep.BalloonVideo, () => // where something else is new, the next level is early enough
+            MainController.Instance is { HasIntroduced: false } &&
+            TZPrizeBalloonManager.Instance?.OfferVideoIfDue() == true);
         Facts.Tell("balloons", () => App.Player.Properties.PrizeBalloonAppeared);
     }
 }

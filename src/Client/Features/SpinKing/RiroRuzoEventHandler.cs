@@ -246,9 +246,11 @@ public sealed class RiroRuzoEventHandler : TZEventHandler
     /// </summary>
     void ShowIfDue()
     {
-        if (isPopupDue && IsActive && !InDailyChallenge && !InCategoryPack)
+        var level = MainController.Instance;
+        if (isPopupDue && IsActive && !InDailyChallenge && !InCategoryPack && level is not { HasIntroduced: true })
         {
             isPopupDue = false;
+            level?.HasIntroduced = true;
             Queue<TZRiroRuzoSlotPopup>()?.Setup(this);
         }
     }
