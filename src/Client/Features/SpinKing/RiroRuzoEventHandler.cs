@@ -1,4 +1,5 @@
 using System.Collections;
+using Glyphora.Client.Features.Lightning;
 using Glyphora.Client.Features.LiveEvents;
 using Glyphora.Client.Features.Store;
 using static Glyphora.Client.Features.LiveEvents.EventButtonPanel;
@@ -247,7 +248,8 @@ public sealed class RiroRuzoEventHandler : TZEventHandler
     void ShowIfDue()
     {
         var level = MainController.Instance;
-        if (isPopupDue && IsActive && !InDailyChallenge && !InCategoryPack && level is not { HasIntroduced: true })
+        if (isPopupDue && IsActive && !InDailyChallenge && !InCategoryPack && level is not { HasIntroduced: true } &&
+            LightningLevelsEventHandler.Instance?.IsLightningLevel != true)
         {
             isPopupDue = false;
             level?.HasIntroduced = true;

@@ -19,6 +19,8 @@ public enum OfferButton
 /// </summary>
 public sealed class PostLevelOffer : Component
 {
+    const float HastySeconds = 0.8f;
+
     readonly SceneObject place;
     readonly PushButton button;
     OfferButton offer;
@@ -77,9 +79,15 @@ public sealed class PostLevelOffer : Component
 
     /// <summary>
     /// Makes the button appear. That happens together with the button that leads on, because an earlier offer would be
-    /// mistaken for it.
+    /// mistaken for it. For a moment it takes no clicks, since the player may be clicking to go on.
     /// </summary>
-    public void Open() => place.Grow(1, 0.3f, Ease.OutBack, from: 0);
+    public void Open()
+    {
+        var touches = place.GetOrAdd<Group>();
+        touches.ReceivesTouches = false;
+        place.Grow(1, 0.3f, Ease.OutBack, from: 0);
+        Object.Sequence().Call(() => touches.ReceivesTouches = true, at: HastySeconds);
+    }
 
     internal static void ShowVideoUnavailable() => Meta.ShowUGUIFlyOut<TZMessagePopup>()?.SetupMessage(
         Texts.Say("unavailable_upper", "UNAVAILABLE"),
