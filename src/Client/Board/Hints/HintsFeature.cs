@@ -13,7 +13,8 @@ public sealed class HintsFeature : Feature
     ];
 
     static bool IsPickerComing => App.GetBehavior().GameplayBehavior.SupportsPickerHint &&
-        App.GetGameEcon().HintPickerEnabled && App.Player.HintPicker < 1 && !Prefs.HasUsedHintPicker;
+        App.GetGameEcon().HintPickerEnabled && App.Player.HintPicker < 1 && !Prefs.HasUsedHintPicker &&
+        !TZHintPickerButton.ComesWithPet;
 
     protected override void Register()
     {
