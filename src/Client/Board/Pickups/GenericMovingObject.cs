@@ -11,6 +11,9 @@ namespace Glyphora.Client;
 /// </summary>
 public sealed class GenericMovingObject : Component
 {
+    /// <summary>How much of it is left while the player picks a cell, so that they see what lies there.</summary>
+    const float WhilePicking = 0.45f;
+
     const float FlyToPreDelay = 0.2f, FlyToDuration = 1, FlyToAfterDelay = 0.2f;
     const float HopSeconds = 0.38f, FallSeconds = 0.8f;
 
@@ -96,7 +99,7 @@ public sealed class GenericMovingObject : Component
 
         aside = Math.Clamp(aside + (cell.IsShown ? 5 : -5) * (float)Stage.Clock.Delta, 0, 1);
         Settle(cell);
-        itemGroup.GetOrAdd<Group>().Alpha = HintPickerController.IsPickingHint ? 0 : 1;
+        itemGroup.GetOrAdd<Group>().Alpha = HintPickerController.IsPickingHint ? WhilePicking : 1;
     }
 
     void Enter(Cell next)

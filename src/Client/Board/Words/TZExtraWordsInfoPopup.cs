@@ -4,8 +4,7 @@ namespace Glyphora.Client;
 public sealed class TZExtraWordsInfoPopup : Popup
 {
     static string Explanation => ExtraWord.PaysAtLevelEnd
-        ? Texts.Say("extra_words_info",
-            "Find words that aren't on the board. Each brings a golden apple at the end of the level!")
+        ? Texts.Say("extra_words_info", "Find words that aren't on the board. Each brings golden apples!")
         : Texts.Say("extra_words_info_basket", "Find words that aren't on the board. They go into your basket!");
 
     public void Init(Action onClosePopup) => Object.Get<VLMWindow>()!.ActionOnClose = onClosePopup;

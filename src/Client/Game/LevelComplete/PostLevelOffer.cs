@@ -19,7 +19,7 @@ public enum OfferButton
 /// </summary>
 public sealed class PostLevelOffer : Component
 {
-    const float HastySeconds = 0.8f;
+    const float HastySeconds = 0.4f;
 
     readonly SceneObject place;
     readonly PushButton button;
