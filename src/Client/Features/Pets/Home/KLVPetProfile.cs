@@ -124,7 +124,7 @@ public sealed class KLVPetProfile : FrameSkipper
     {
         if (KLVPetsManager.IsAnyPetHungry())
         {
-            PetsScreenMain.Instance!.Refresh(null);
+            PetsScreenMain.Instance!.Refresh(thisPet);
             return;
         }
 
