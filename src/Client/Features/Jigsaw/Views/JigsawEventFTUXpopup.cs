@@ -80,7 +80,7 @@ public sealed class JigsawEventFTUXpopup : Popup
 
         hasOverlay = true;
         overlay.SetOptions(fadeInDuration: 0.15f, fadeOutDuration: 0);
-        overlay.ShowOnly(lit, place);
+        overlay.ShowOnly(lit, place, Pan.Instance?.Object); // who would rather spell the next word can do so at once
         for (var frame = 0; frame < 3; frame++)
             yield return Wait.EndOfFrame;
 
