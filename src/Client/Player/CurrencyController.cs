@@ -15,16 +15,12 @@ public enum CurrencyType
 /// <summary>Lets features pay out and charge coins, and listen to changes of balances.</summary>
 public static class CurrencyController
 {
-    sealed class State
+    sealed class Listeners
     {
         public readonly Dictionary<CurrencyType, Action?> Changed = [];
-        public bool IsShowDue;
     }
 
-    /// <summary>Whether the player has got coins that they are still to see.</summary>
-    public static bool IsShowDue => One.IsShowDue;
-
-    static State One => Stage.One<State>();
+    static Listeners One => Stage.One<Listeners>();
 
     public static decimal GetBalance() => App.Player.Credits;
 
@@ -41,11 +37,8 @@ public static class CurrencyController
     /// their number.
     /// </summary>
     public static void CreditBeforeShow(
-        decimal value, string source, Extras? extraParams = null, string subSource = "")
-    {
-        One.IsShowDue = true;
+        decimal value, string source, Extras? extraParams = null, string subSource = "") =>
         App.Player.AddCredits(value, source, subSource, extraParams);
-    }
 
     /// <returns>Whether the player could pay. If not, nothing has happened.</returns>
     public static bool DebitBalance(decimal value, string source, Extras? extraParams = null, bool animated = true)
@@ -64,7 +57,6 @@ public static class CurrencyController
     /// <param name="animated">Whether the displays count up.</param>
     public static void HandleBalanceChanged(CurrencyType currency, bool animated = false)
     {
-        One.IsShowDue = false;
         TellListeners(currency);
         UpdateStatViews(animated);
     }

@@ -34,6 +34,8 @@ public sealed class ChapterGiftFeature : Feature
             return;
 
         const GiftRewardSource source = GiftRewardSource.ChapterReward;
+        // The balance counts the coins when the gift is opened.
+        MainController.Instance?.CoinStatView?.AutoUpdate = false;
         Stage.One<State>().LastGift = GiftReveal.Open(KLVGiftRewardManager.GetRewards(source), source);
     }
 }

@@ -26,7 +26,11 @@ public sealed class DailyChestFeature : Feature
 
     static void CountLevel(GameLevel level)
     {
-        if (LevelCounts)
-            Chests.CountLevel();
+        if (!LevelCounts)
+            return;
+
+        Chests.CountLevel();
+        if (Chests.LastLevel is { Content.Count: > 0 }) // the balance counts the chest's coins when it opens
+            MainController.Instance?.CoinStatView?.AutoUpdate = false;
     }
 }

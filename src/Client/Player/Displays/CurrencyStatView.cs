@@ -117,8 +117,7 @@ public sealed class CurrencyStatView : Component
     protected override void OnEnable()
     {
         CurrencyController.AddCurrencyListener(OnBalanceChanged, currency.Type);
-        if (AutoUpdate)
-            UpdateBalance(instantly: true);
+        OnServerSync();
     }
 
     protected override void OnDisable()
@@ -135,7 +134,7 @@ public sealed class CurrencyStatView : Component
 
     void OnServerSync()
     {
-        if (AutoUpdate && !(Type == CurrencyType.Credits && CurrencyController.IsShowDue))
+        if (AutoUpdate)
             UpdateBalance(instantly: true);
     }
 

@@ -14,7 +14,7 @@ public static class GiftReveal
     /// <summary>Gives the gift to the player and returns how to show that.</summary>
     public static List<GiftRewardUIParams> Open(IReadOnlyCollection<GiftReward> rewards, GiftRewardSource source)
     {
-        KLVGiftRewardManager.CollectRewards(rewards, source);
+        KLVGiftRewardManager.CollectRewards(rewards, source, isShown: true);
         return ShowCollected(rewards);
     }
 

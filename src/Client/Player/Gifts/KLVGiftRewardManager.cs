@@ -50,15 +50,17 @@ public static class KLVGiftRewardManager
     }
 
     /// <summary>Gives the player everything in the gift.</summary>
-    public static void CollectRewards(IReadOnlyCollection<GiftReward> rewards, GiftRewardSource rewardSource)
+    /// <param name="isShown">Whether the player is about to see the coins arrive. Until then, displays wait.</param>
+    public static void CollectRewards(
+        IReadOnlyCollection<GiftReward> rewards, GiftRewardSource rewardSource, bool isShown = false)
     {
         var player = App.Player;
         var source = GetRewardSourceTracking(rewardSource);
 
-        Collect(COINS, sum => CurrencyController.CreditBeforeShow(sum, source));
+        Collect(COINS, sum => Pay(sum, source));
         CollectCards();
         Collect(PET_FOOD, sum => player.AddPetsFood(sum.Whole(), source));
-        Collect(PET_COINS, sum => CurrencyController.CreditBeforeShow(sum, $"{source} Pet Coins"));
+        Collect(PET_COINS, sum => Pay(sum, $"{source} Pet Coins"));
         Collect(GOLDEN_CURRENCY, sum => GoldenApplesManager.CreditBalance(sum.Whole(), source));
         Collect(GEMS, sum => player.AddGems(sum.Whole(), source));
         Collect(HINTS_A, sum => player.CreditHints(sum.Whole(), source));
@@ -66,6 +68,13 @@ public static class KLVGiftRewardManager
         Collect(HINTS_C, sum => player.CreditPickerHints(sum.Whole(), source));
         if (GiftTables.DailyBonusSources.Contains(rewardSource))
             TZDailyBonusManager.Instance?.HandleCollected(rewardSource);
+
+        void Pay(decimal coins, string from)
+        {
+            CurrencyController.CreditBeforeShow(coins, from);
+            if (!isShown)
+                CurrencyController.HandleBalanceChanged(CurrencyType.Credits);
+        }
 
         void Collect(GiftRewardType type, Action<decimal> credit)
         {
