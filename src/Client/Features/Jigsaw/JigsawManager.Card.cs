@@ -67,11 +67,11 @@ public sealed partial class JigsawManager
     IEnumerator ShowTipInAPause()
     {
         yield return Sight.Pause();
-        ShowTipIfDue();
+        TryShowFTUX();
     }
 
     /// <summary>Shows the first tip, unless the level is played against the clock: then the next begins with it.</summary>
-    void ShowTipIfDue()
+    void TryShowFTUX()
     {
         if (!IsTipDue || !SceneDictator.IsInGameScene || LightningLevelsEventHandler.Instance?.IsLightningLevel == true)
             return;

@@ -94,7 +94,7 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
 
     public void OnWordRegionLoaded()
     {
-        ShowTipIfDue();
+        TryShowFTUX();
         if (!IsInNormalGameplay || !IsEventStarted || Joined is not { IsAllCollected: false } progress ||
             jigsawLevelWindowConfig is not { } window)
         {
