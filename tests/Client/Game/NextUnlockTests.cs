@@ -10,7 +10,7 @@ public sealed class NextUnlockTests : GuestFixture
 
     [Theory]
     [InlineData(2, "en", 0, null)]
-    [InlineData(3, "en", 0, "Pick Hint")]
+    [InlineData(3, "en", 0, "Picker Hint")]
     [InlineData(3, "en", 1, "Goals")]
     [InlineData(25, "en", 1, "Alphabet")]
     [InlineData(100, "en", 1, null)]

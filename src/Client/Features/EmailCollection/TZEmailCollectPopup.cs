@@ -25,7 +25,7 @@ public sealed class TZEmailCollectPopup : Popup
             .View(out garden, "letterbox", Letterbox.PaintView, height: 400)
             .Face(out submitGroup, face => face
                 .Text(out _, "", string.Format(
-                    Texts.Say("tzemailcollectpopup_default", "Leave your address, and {0} coins are yours at once."),
+                    Texts.Say("tzemailcollectpopup_default", "Leave your address!\nGet {0} coins instantly!"),
                     Goods.Write(Reward)))
                 .Field(out input, "email_hint", "name@example.com", LongestAddress)
                 .Primary(out submitButton, "email_submit_upper", "MAIL IT", OnClick_SubmitButton))

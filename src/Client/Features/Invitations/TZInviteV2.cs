@@ -180,9 +180,10 @@ public sealed class TZInviteV2 : TZInvite
         progress.Text = (progression.NextTargetTierInvites - progression.InvitesCollected) switch
         {
             <= 0 => Texts.Say("invite_chest_due", "This chest is yours!"),
-            1 => Texts.Say("invite_one_more", "One more friend opens the next chest!"),
+            1 => Texts.Say("invite_one_more", "Invite one more person to open the next Reward Chest"),
             var missing => string.Format(
-                Texts.Say("inviter_v2_invitewin_progress", "{0} more friends open the next chest!"), missing),
+                Texts.Say("inviter_v2_invitewin_progress", "Invite {0} more people to open the next Reward Chest"),
+                missing),
         };
         path.Show(progression);
         emailButton.Object.IsOn = !TZInviteManager.IsWhatsAppInstalled;

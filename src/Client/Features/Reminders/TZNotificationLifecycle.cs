@@ -18,12 +18,12 @@ public sealed class TZNotificationLifecycle : Component
     /// <summary>The reminders that announce a feature.</summary>
     static readonly (string Feature, string Key, string Text)[] Teasers =
     [
-        ("unlock_alphabet", "reminder_teaser_1", "Keep playing! The alphabet collection opens soon!"),
+        ("unlock_alphabet", "reminder_teaser_1", "Keep playing! ABC Collections unlock soon!"),
         ("unlock_events", "reminder_teaser_2", "Keep playing to unlock special Events and earn BIG PRIZES!"),
         ("unlock_goals", "reminder_teaser_3", "Goals unlock soon. Keep going!"),
-        ("unlock_clubs", "reminder_teaser_4", "Clubs unlock soon! Keep playing to join your friends and compete!"),
+        ("unlock_clubs", "reminder_teaser_4", "Leagues unlock soon! Keep playing to join your friends and compete!"),
         ("categories_title", "reminder_teaser_5",
-            "The category packs are almost unlocked! Find themed words and earn MORE COINS!"),
+            "Categories mode is almost unlocked! Find themed words and earn MORE COINS!"),
     ];
 
     DateTime localInstalledDate;

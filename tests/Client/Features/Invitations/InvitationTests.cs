@@ -119,8 +119,8 @@ public sealed class InvitationTests : WindowFixture
     }
 
     [Theory]
-    [InlineData("http://127.0.0.1:8080", "My friend code is: 0000Z")]
-    [InlineData("https://play.test", "https://play.test/word/invite?a=35&c=0000Z My friend code is: 0000Z")]
+    [InlineData("http://127.0.0.1:8080", "My Friend code is: 0000Z")]
+    [InlineData("https://play.test", "https://play.test/word/invite?a=35&c=0000Z My Friend code is: 0000Z")]
     public void A_message_has_the_code_and_a_link_that_a_friend_can_open(string server, string end)
     {
         App.NetworkManager.ServerURL = server;

@@ -191,7 +191,7 @@ public sealed class LeaguesUIManager : MonoSingleton<LeaguesUIManager>
 
     internal static void TellConnectionLost(TZMessagePopup? message, Action? then = null) => message?.Tell(
         Texts.Say("connection_lost_upper", "CONNECTION LOST"),
-        Texts.Say("league_requires_connection", "Leagues Requires a Network Connection"),
+        Texts.Say("league_requires_connection", "Leagues Require a Network Connection"),
         Texts.Say("return_home_upper", "RETURN HOME"), then);
 
     protected override void OnEnable() => DeviceKeypressManager.AddBackAction(HandleBackButtonClose);
