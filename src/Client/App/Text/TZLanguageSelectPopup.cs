@@ -24,7 +24,9 @@ public sealed class TZLanguageSelectPopup : Popup
         card.Place.Add<ToggleGroup>();
         foreach (var language in Localization.Instance.Languages)
         {
-            card.Choice(out var toggle, $"{language}_upper", EnglishNames[language], on => Choose(language, on));
+            card.Choice(
+                out var toggle, $"flag/{language}", $"{language}_upper", EnglishNames[language],
+                on => Choose(language, on));
             toggle.IsOn = language == useLanguage;
         }
 

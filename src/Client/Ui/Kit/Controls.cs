@@ -32,10 +32,10 @@ public static class Controls
     }
 
     /// <summary>One of several lines, of which the player picks one. Their place needs a group of toggles.</summary>
-    public static T Choice<T>(this T flow, out Toggle toggle, string key, string text, Action<bool> chosen)
-        where T : Flow
+    public static T Choice<T>(
+        this T flow, out Toggle toggle, string picture, string key, string text, Action<bool> chosen) where T : Flow
     {
-        flow.Line(out var line, "", key, text);
+        flow.Line(out var line, picture, key, text);
         toggle = line.Add(new Toggle());
         toggle.Toggled += chosen;
         line.Add<TZButtonSound>();
