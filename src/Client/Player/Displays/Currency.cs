@@ -23,7 +23,7 @@ public sealed record Currency(
         new(CurrencyType.Gems, "gem-stone", Notifications.GemStatViewUpdate, () => App.Player.Gems, IsShown: false);
 
     public static readonly Currency PetFood =
-        new(CurrencyType.None, "pet-food", Notifications.OnPetsFoodUpdated, () => App.Player.Food);
+        new(CurrencyType.None, "pet-food", Notifications.OnPetsFoodUpdated, () => App.Player.Food) { IsShort = true };
 
     public static readonly Currency GoldenApples = new(
         CurrencyType.GoldenCurrency, "apple", Notifications.OnStarsUpdated, () => App.Player.Stars,
@@ -60,6 +60,9 @@ public sealed record Currency(
     /// Whether this counts what is being won, not what the player owns. Such a number is shown with a plus, on paper.
     /// </summary>
     public bool IsGain { get; init; }
+
+    /// <summary>Whether a large balance is shortened, as in "12.5K".</summary>
+    public bool IsShort { get; init; }
 
     /// <summary>The width of the display.</summary>
     public float Width { get; init; } = 204;

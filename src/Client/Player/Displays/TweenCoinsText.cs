@@ -10,6 +10,9 @@ public sealed class TweenCoinsText(Label label) : Component
 
     public bool UsingDecimal { get; set; }
 
+    /// <summary>Whether large numbers are shortened, as in "12.5K".</summary>
+    public bool IsShort { get; init; }
+
     /// <summary>A sign before the number, such as "+".</summary>
     public string Sign { get; init; } = "";
 
@@ -47,6 +50,9 @@ public sealed class TweenCoinsText(Label label) : Component
 
     string GetFormattedText(decimal value)
     {
+        if (IsShort)
+            return NumberAbbreviation.GetNumber(Math.Round(value));
+
         var econ = App.GetGameEcon();
         return value.ToString(UsingDecimal ? econ.NumberFormatDecimal : econ.NumberFormatInt, Localization.Numbers);
     }
