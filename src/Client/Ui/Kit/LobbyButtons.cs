@@ -107,7 +107,7 @@ public sealed class Medal : LobbyButton
         Painters.RoundButton.Picture(
             canvas, look, Picture, face, box.Width / 2, Note == "" ? null : box.Bottom, Opacity);
         if (Note != "")
-            Painters.Badge.Price(canvas, look, new(box.MidX, box.Bottom), Note, picture: "");
+            Painters.Badge.Note(canvas, look, new(box.MidX, box.Bottom), Note, most: 154);
     }
 }
 

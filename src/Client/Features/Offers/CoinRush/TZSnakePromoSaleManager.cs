@@ -185,6 +185,8 @@ public sealed class TZSnakePromoSaleButton : LimitedTimeSaleFeatureButton
 
     public override TimeSpan GetOfferTimeLeft() => Manager?.GetRemainTimeSpan ?? TimeSpan.MinValue;
 
+    public override string TimerText(TimeSpan left) => TZSnakePromoSaleManager.GetRemainTimeString(left);
+
     public override void OnClick(LobbySpot spot) => Manager?.ShowPopup(
         spot.IsLevelComplete
             ? TrackerPurchasePoints.Snake_promo_sale_level_complete_button

@@ -11,6 +11,9 @@ public abstract class LimitedTimeSaleFeatureButton
 
     public abstract TimeSpan GetOfferTimeLeft();
 
+    /// <summary>Writes the remaining time on the medal's tag.</summary>
+    public virtual string TimerText(TimeSpan left) => OfferWords.DaysHoursMinutes(left);
+
     /// <param name="spot">The medal's place. Popups that it opens let the window after a level come back.</param>
     public abstract void OnClick(LobbySpot spot);
 
@@ -38,7 +41,8 @@ public sealed class LimitedTimeSaleButton : Component
         featureSaleButtons = offers;
         spot.Object.Name = "Sale";
         medal = spot.Button("", () => GetFirstPriorityFeatureButton()?.OnClick(spot));
-        medal.CountDown(() => SelectedOfferButton?.GetOfferTimeLeft() ?? TimeSpan.Zero);
+        medal.CountDown(() => SelectedOfferButton?.GetOfferTimeLeft() ?? TimeSpan.Zero).Wording =
+            left => SelectedOfferButton?.TimerText(left) ?? "";
         spot.Object.IsOn = false; // there is no picture to paint before there is an offer
         spot.ShowWhile(Refresh);
     }
