@@ -29,7 +29,6 @@ public sealed class StoreFeature : Feature
             spot.ShowWhile(() => HasButton);
             TZDailyBonusStatViewPopup.Add(spot.Object, anchor: new(1), position: new(-12));
         });
-        FeatureMenu.Add(MenuEntry.Store, _ => new("shopping-bags", Texts.Say("store_upper", "STORE"), OpenFromMenu));
         var actions = PopupActions.Current.ConnectionlessPopupActions;
         actions[TZConnectionlessType.STORE] = () => Open();
         actions[TZConnectionlessType.STORE_COINS] = () => Open(Meta.GetCoinStoreBannerText());
@@ -43,9 +42,6 @@ public sealed class StoreFeature : Feature
         Facts.Tell("owned", () => BillingPlugin.Instance.Owned.Count());
         Facts.Tell("purchase point", () => PurchaseProxy.CurrentPurchasePoint);
     }
-
-    static void OpenFromMenu() => TZStoreProxy.Open(
-        SceneDictator.IsInGameScene ? TrackerPurchasePoints.Pause_Store : TrackerPurchasePoints.Settings_Store);
 
     static void Open(string focus = "")
     {

@@ -3,7 +3,7 @@ namespace Glyphora.Client;
 /// <summary>The items of the feature menu, from top to bottom.</summary>
 public enum MenuEntry
 {
-    DailyChallenge, League, Pets, Library, Categories, Difficulty, AdControl, Tournaments, MoreGames, Store, Restore,
+    DailyChallenge, League, Pets, Library, Categories, Difficulty, AdControl, Tournaments, MoreGames, Restore,
 }
 
 /// <summary>What an item of the feature menu shows, and what a tap on it does.</summary>

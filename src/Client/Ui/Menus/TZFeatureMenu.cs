@@ -16,7 +16,6 @@ public sealed class TZFeatureMenu : Popup
     Flow menuItemParent = null!;
     TileRows tiles = null!;
     MenuTile homeButton = null!, quitButton = null!, helpButton = null!;
-    PushButton resumeButton = null!;
 
     /// <summary>The window that was hidden for the menu, and comes back after it.</summary>
     public LevelCompletePopup? LevelCompletePopup { get; set; }
@@ -41,8 +40,7 @@ public sealed class TZFeatureMenu : Popup
             .Tile(out homeButton, "house", "home_upper", "HOME", OnClickHome)
             .Tile(out quitButton, "door", "quit_upper", "QUIT", OnClickHome)
             .Tile(out _, "gear", "settings_upper", "SETTINGS", OnClickSettings)
-            .Tile(out helpButton, "question", "help_upper", "HELP", OnClickHelp))
-        .Primary(out resumeButton, "keep_playing_upper", "KEEP PLAYING", Close));
+            .Tile(out helpButton, "question", "help_upper", "HELP", OnClickHelp)));
 
     /// <summary>The row of an item, for a tooltip to point at.</summary>
     public SceneObject? Find(MenuEntry entry) =>
@@ -103,7 +101,6 @@ public sealed class TZFeatureMenu : Popup
         var isPause = !isInLobby && LevelCompletePopup == null;
         title.Text = string.Format(App.GetGameEcon().TitleFormat,
             isPause ? Texts.Say("paused_upper", "PAUSED") : Texts.Say("menu_upper", "MENU"));
-        resumeButton.Object.IsOn = isPause;
         SetupMenuItems();
         homeButton.Object.IsOn = !isInLobby;
         quitButton.Object.IsOn = isInLobby;

@@ -16,7 +16,6 @@ public sealed class TZMenuPopup : Popup
     MenuTile homeButton = null!, libraryButton = null!, bookRewardsButton = null!, categoriesButton = null!;
     MenuTile difficultyButton = null!, settingsButton = null!, helpButton = null!, storeButton = null!;
     MenuTile removeAdsButton = null!, quitButton = null!;
-    PushButton resumeButton = null!;
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
@@ -34,8 +33,7 @@ public sealed class TZMenuPopup : Popup
             .Tile(out storeButton, "shopping-bags", "store_upper", "STORE", OnClickStore)
             .Tile(out removeAdsButton, "no-entry", "ads_control_upper", "AD CONTROL", OnClickRemoveAds)
             .Tile(out helpButton, "question", "help_upper", "HELP", OnClickHelpButton)
-            .Tile(out quitButton, "door", "quit_upper", "QUIT", OnClick_Quit))
-        .Primary(out resumeButton, "keep_playing_upper", "KEEP PLAYING", Close));
+            .Tile(out quitButton, "door", "quit_upper", "QUIT", OnClick_Quit)));
 
     protected override void OnEnable()
     {
@@ -43,7 +41,7 @@ public sealed class TZMenuPopup : Popup
         bannerText.Text = string.Format(App.GetGameEcon().TitleFormat, isInGame
             ? Localization.Localize("paused_upper", "PAUSED")
             : Localization.Localize("menu_upper", "MENU"));
-        homeButton.Object.IsOn = resumeButton.Object.IsOn = isInGame;
+        homeButton.Object.IsOn = isInGame;
         quitButton.Object.IsOn = !isInGame;
 
         var level = App.Player.Level;

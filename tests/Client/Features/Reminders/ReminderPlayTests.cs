@@ -20,9 +20,9 @@ public sealed class ReminderPlayTests : PlayFixture
         Do("tap Pause", "until \"PAUSED\"", "clock +61m", "wait 3", "expect notification none");
         Assert.Equal(0, Rings);
 
-        Do("tap \"KEEP PLAYING\"", "until Slip", "wait 3", "expect notification FREE_HINT_1"); // it is read
+        Do("tap Close", "until Slip", "wait 3", "expect notification FREE_HINT_1"); // it is read
         Do("tap Pause", "until \"PAUSED\"", "wait 2", "expect notification none");
-        Do("tap \"KEEP PLAYING\"", "until Slip", "wait 1", "expect notification FREE_HINT_1");
+        Do("tap Close", "until Slip", "wait 1", "expect notification FREE_HINT_1");
         Assert.Equal(1, Rings);
     }
 
@@ -32,6 +32,6 @@ public sealed class ReminderPlayTests : PlayFixture
         LocalNotificationsPlugin.PostNotification(NotificationType.GENERAL, DateTimeCheat.Now, "The cup begins!", null);
         Do("until Slip", "wait 1", "tap Picker", "wait 0.7", "expect notification none");
         Do("back", "until Slip", "wait 4", "tap Pause", "wait 0.7", "expect notification none");
-        Do("tap \"KEEP PLAYING\"", "wait 3", "expect notification none");
+        Do("tap Close", "wait 3", "expect notification none");
     }
 }
