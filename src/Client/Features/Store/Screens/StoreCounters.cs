@@ -55,11 +55,6 @@ sealed class StoreCounters
         }
     }
 
-    /// <summary>Says at the coins why the store has opened.</summary>
-    public void TellLack() => UGUIDynamicPlacementManager.Instance?.PlaceGameObject<DynamicToolTip>()?.ShowToolTip(
-        shown[CREDITS].Flight.StatView.Object, Texts.Say("store_not_enough", "Not enough yet!"),
-        topToolTip: false, displayDuration: 2.5f, width: 480);
-
     /// <summary>Lets the goods fly into their counters, one kind after the other.</summary>
     public IEnumerator Collect(PurchaseModel purchase, SceneObject from)
     {

@@ -180,8 +180,6 @@ public abstract class StoreScreen : Component, IStoreUI
         DeviceKeypressManager.AddBackAction(HandleBackPressed);
         RefreshPackItemDisplays();
         CanPurchase = true;
-        if (TZStoreProxy.IsForCoins)
-            counters.TellLack();
         awning.MoveY(awning.Y, 0.5f, Ease.OutBack, from: awning.Y + AwningHeight / 2).InRealTime();
     }
 

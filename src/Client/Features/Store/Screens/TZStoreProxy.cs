@@ -15,10 +15,6 @@ public sealed class TZStoreProxy : Popup
     bool oocFlow, hasBegun, isOver;
     Action? onClose;
 
-    /// <summary>Whether the player is in the store since they lacked coins for something.</summary>
-    public static bool IsForCoins => Stage.One<Visit>().Proxy.Alive() is { isOver: false, oocFlow: true } &&
-        PurchaseProxy.CurrentPurchasePoint != TrackerPurchasePoints.OOG_library_book_pack; // that takes gems
-
     /// <summary>
     /// Whether the close action follows even when the player has bought a sale instead of visiting the store, because
     /// the opener can't go on without it.
