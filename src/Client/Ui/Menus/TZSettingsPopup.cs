@@ -51,7 +51,6 @@ public sealed class TZSettingsPopup : Popup
         Button_Languages.Object.IsOn = Meta.SupportsLocalization;
         Button_HowToPlay.Object.IsOn = PopupActions.Current.Has(TZWindowPool.HOW_TO_PLAY);
         Button_NoAds.Object.IsOn = AdsManager.ShowAdsControlButtons(fromSettings: false);
-        adsIndicator.IsOn = areOff || Button_NoAds.Object.IsOn; // it is news only for who can switch them off, or did
         rows.Fill();
     }
 
