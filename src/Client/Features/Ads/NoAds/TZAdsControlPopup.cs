@@ -14,7 +14,7 @@ public class TZAdsControlPopup : Popup
     readonly List<SceneObject> apples = [];
     Label xHoursNoAds = null!, contents = null!;
     PushButton watchButton = null!;
-    SceneObject timer = null!, videos = null!, noAdsGroup = null!;
+    SceneObject mainGroup = null!, sorryGroup = null!, timer = null!, videos = null!, noAdsGroup = null!;
     BuyButton purchaseButton = null!;
     Countdown noAdsTimer = null!;
 
@@ -46,18 +46,24 @@ public class TZAdsControlPopup : Popup
     public override void Build(Ui ui)
     {
         BuildCard(ui, card => card
-            .Face(out videos, face => face
-                .Write(out xHoursNoAds, "#_hours_no_ads_upper", "{0} HOURS NO ADS", Theme.Skin.Heading.Scaled(1.25f))
-                .Row(AddSockets, gap: 18))
-            .Countdown(out noAdsTimer, () => TimeWithoutAds)
-            .Primary(out watchButton, "", "", (bool _) => OnClick_WatchVideo())
-            .Face(out noAdsGroup, package => package
-                .Space(4)
-                .Heading(out _, "no_ads_forever_upper", "NO ADS FOREVER!")
-                .Row(row => row
-                    .Art(out _, "coin", height: 72)
-                    .Text(out contents)
-                    .Buy(out purchaseButton, Unknown, OnPurchaseNoAdsPackSuccess), gap: 16)));
+            .Face(out mainGroup, main => main
+                .Face(out videos, face => face
+                    .Write(out xHoursNoAds, "#_hours_no_ads_upper", "{0} HOURS NO ADS",
+                        Theme.Skin.Heading.Scaled(1.25f))
+                    .Row(AddSockets, gap: 18))
+                .Countdown(out noAdsTimer, () => TimeWithoutAds)
+                .Primary(out watchButton, "", "", (bool _) => OnClick_WatchVideo())
+                .Face(out noAdsGroup, package => package
+                    .Space(4)
+                    .Heading(out _, "no_ads_forever_upper", "NO ADS FOREVER!")
+                    .Row(row => row
+                        .Art(out _, "coin", height: 72)
+                        .Text(out contents)
+                        .Buy(out purchaseButton, Unknown, OnPurchaseNoAdsPackSuccess), gap: 16)))
+            .Face(out sorryGroup, sorry => sorry
+                .Text(out _, "no_ads_video_incomplete", "Sorry, you must complete the video for it to count.")
+                .Primary(out _, "watch_another_upper", "WATCH ANOTHER", (bool _) => OnClick_WatchAnotherVideo())));
+        Show(mainGroup);
         timer = noAdsTimer.Object;
         noAdsTimer.Wording = SayTime;
         xHoursNoAds.Text = string.Format(xHoursNoAds.Text, VideoReward.Say(AdsManager.CooldownHours));
@@ -180,6 +186,18 @@ public class TZAdsControlPopup : Popup
             apple.Scale = new(index < watched ? 1 : 0);
     }
 
+    void Show(SceneObject group)
+    {
+        mainGroup.IsOn = group == mainGroup;
+        sorryGroup.IsOn = group == sorryGroup;
+    }
+
+    void OnClick_WatchAnotherVideo()
+    {
+        Show(mainGroup);
+        OnClick_WatchVideo();
+    }
+
     void OnClick_WatchVideo()
     {
         if (RewardedVideo.IsReady && RewardedVideo.Show(this, InitTag, CountVideo, OnVideoOver, adCapExempt: true))
@@ -214,6 +232,7 @@ public class TZAdsControlPopup : Popup
     /// </summary>
     void OnVideoOver(bool isEarned)
     {
+        Show(isEarned ? mainGroup : sorryGroup);
         if (!isEarned)
             return;
 
