@@ -7,8 +7,6 @@ public sealed class UnlockableUIPets(LobbyButton button) : TZUnlockableUIElement
 {
     protected override bool FeatureLocked => !KLVPetsManager.IsFeatureUnlocked();
 
-    protected override string ToolTipText => Texts.Say("pets_locked_tip", "Unlocks with your first card from a chest");
-
     public static void Build(LobbySpot spot)
     {
         var button = spot.Button(PetArt.Emblem, () => { }, "klvpets_name", "Pets");
@@ -22,6 +20,10 @@ public sealed class UnlockableUIPets(LobbyButton button) : TZUnlockableUIElement
     {
         if (newState == UiLockedState.Unlocked && button is ShelfItem)
             Object.Sequence().Call(PetsScreenMain.Prepare, at: 0.6f); // after the lobby's own pictures
+    }
+
+    protected override void OnClickLocked()
+    {
     }
 
     protected override void OnClickUnlocked() => KLVPetsScreenUI.ShowMainScreen();
