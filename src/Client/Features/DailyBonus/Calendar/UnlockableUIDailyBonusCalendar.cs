@@ -28,9 +28,7 @@ public sealed class UnlockableUIDailyBonusCalendar(LobbyButton button, SceneObje
         spot.Object.Add(new UnlockableUIDailyBonusCalendar(button, glow) { ButtonToLock = button });
     }
 
-    /// <summary>
-    /// Flashes while the lobby appears, so that the calendar opens before the player can begin something else.
-    /// </summary>
+    /// <summary>Flashes once the lobby has appeared, and then opens the calendar.</summary>
     /// <returns>Always true, since the calendar is going to open.</returns>
     public bool HighlightUI()
     {
@@ -38,9 +36,10 @@ public sealed class UnlockableUIDailyBonusCalendar(LobbyButton button, SceneObje
             TZWindowManager.Instance?.IsWindowInQueue<TZDailyBonusCalendarPopup>() == null)
         {
             seq = Object.Sequence()
+                .Wait(1)
                 .Append(Object.Grow(1.15f, 0.3f).Yoyo(2))
-                .Call(() => highlightIcon.IsOn = true, at: 0).Call(() => highlightIcon.IsOn = false, at: 0.2f)
-                .Call(() => highlightIcon.IsOn = true, at: 0.4f).Call(OnClickUnlocked, at: 0.6f);
+                .Call(() => highlightIcon.IsOn = true, at: 1).Call(() => highlightIcon.IsOn = false, at: 1.2f)
+                .Call(() => highlightIcon.IsOn = true, at: 1.4f).Call(OnClickUnlocked, at: 1.6f);
         }
 
         return true;
