@@ -65,8 +65,11 @@ public sealed class LimitedTimeBundlesHeader : Component
         Object.Height = 92;
         Object.Add(new LayoutItem { Fills = true });
         Object.Add(new Painting(CategoryBar.Paint, margin: 6, state: "category"));
-        new SceneObject("Words", Object).Fill()
-            .Add(new Label(BundleOnSale.Header, Theme.Skin.OnDark(44)) { Wraps = false });
+        new SceneObject("Words", Object).Fill(left: 40, right: 300)
+            .Add(new Label(BundleOnSale.Header, Theme.Skin.OnDark(44) with { Anchor = Side.Left }) { Wraps = false });
+        var clock = new SceneObject("Clock", Object) { Anchor = new(1, 0.5f), X = -150, Size = new(230, 56) };
+        clock.Add(new ClockPill());
+        clock.Add(new Countdown { Left = () => BundleOnSale.TimeLeft, Wording = Countdown.FormatTimeRemaining });
         GameStoreUI.OnRefreshDisplay.Add(OnRefreshDisplay);
     }
 
@@ -96,7 +99,6 @@ public sealed class LimitedTimeBundlePackDisplay(IStoreUI store) : OfferCell
         var face = base.Build(place);
         Card.ShowPicture(Picture);
         Card.Hero.Y += 14; // so that the limit fits below the picture
-        Card.AddCountdown(() => BundleOnSale.TimeLeft).Wording = Countdown.FormatTimeRemaining;
         value = new SceneObject("Value", Card.Card)
         {
             Anchor = new(1, 0), Position = new(-136, 124), Size = new(180, 36),
