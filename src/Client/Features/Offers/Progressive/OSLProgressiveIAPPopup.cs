@@ -57,7 +57,7 @@ public sealed class OSLProgressiveIAPPopup : CoinOfferPopup
         var package = handler.GetCurrentJsonDictionary(tier) is { } entry ? new PurchaseModel(entry) : null;
         Show(package, was: package == null ? "" : ValueOf(package.SalePrice, handler.BonusOf(tier)));
         Showcase.Hero.Add(new Painting((canvas, look, box) => PaintTree(canvas, look, box, tier), 90, ("tree", tier)));
-        freeText.Text = $"+{handler.BonusOf(tier)}%";
+        freeText.Text = $"{handler.BonusOf(tier)}%";
         maxValueGroup.Object.IsOn = tier == TopTier;
         if (gemGroup.Place.IsOn = handler.SupportsGems && package != null)
             gemGroup.ShowGoods(Goods.In(package!).FindAll(goods => goods.Key == PackagesManager.GEMS));
