@@ -129,10 +129,10 @@ public static class LobbyScene
 
     static SceneObject AddCards(Lobby lobby, SceneObject panel)
     {
-        var cards = new SceneObject("Row", new SceneObject("Cards", panel));
+        var cards = new SceneObject("Row", panel);
         panel.Add(new Shaped(shape => (panel.Y, cards.Scale) = (CardsY(shape), new(EntryScale(shape)))));
         lobby.Furnish(LobbyPlace.Cards, cards);
-        return panel;
+        return cards;
     }
 
     static SceneObject AddShelf(Lobby lobby, SceneObject panel)

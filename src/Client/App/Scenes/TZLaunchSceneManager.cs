@@ -95,8 +95,6 @@ public sealed class TZLaunchSceneManager : Component
     IEnumerator Enter()
     {
         lobby.ReceivesTouches = true;
-        foreach (var thing in CenterMiddlePanel.Children)
-            thing.Scale = default;
         BottomSecondRowPanel.Scale = default;
         yield return Wait.Seconds(0.05);
 
@@ -109,11 +107,12 @@ public sealed class TZLaunchSceneManager : Component
         Come(BottomRowPanel, fromY: -340);
         BottomSecondRowPanel.Grow(to: 1, EntranceTime, Ease.OutBack);
 
-        var after = 0f;
-        foreach (var thing in CenterMiddlePanel.Children.Where(thing => thing.IsOn))
+        // Each entry is alone in its slot, which the lobby moves.
+        var entries = CenterMiddlePanel.Children.SelectMany(slot => slot.Children).Where(entry => entry.IsOn);
+        foreach (var (index, entry) in entries.Index())
         {
-            thing.Grow(to: 1, 0.2f, Ease.OutBack).After(after);
-            after += 0.04f;
+            entry.Scale = default;
+            entry.Grow(to: 1, 0.2f, Ease.OutBack).After(index * 0.04f);
         }
     }
 
