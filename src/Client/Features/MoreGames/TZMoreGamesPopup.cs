@@ -24,12 +24,13 @@ public sealed class TZMoreGamesPopup : Popup
             .Close(out closeButton, Close)
             .Signpost()
             .Text(out _, "", string.Format(
-                Texts.Say("more_games_text", "Each game that you have pays {0} coins a day."),
+                Texts.Say("more_games_text", "Earn {0} coins every day for each game installed"),
                 Goods.Write(App.GetGameEcon().MoreGamesReward)))
             .List(out games, () => new TZMoreGamesItem(), rowHeight: RowHeight, height: ListHeight)
             .Countdown(out nextCollect, () => TZMoreGamesManager.NextMoreGamesCollectTime - DateTimeCheat.UtcNow)
             .Primary(out collectButton, "", "", OnClick_CollectButton, picture: "coin"));
         collectButton.Object.Name = "Collect";
+        nextCollect.Wording = Countdown.FormatTimeRemaining;
     }
 
     protected override void OnEnable() => UpdateUI();

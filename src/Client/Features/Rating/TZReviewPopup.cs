@@ -55,7 +55,8 @@ public sealed class TZReviewPopup : Popup
                 .Text(out _, "review_share", "Would you tell others, too? These coins are our thanks.")
                 .Primary(out _, "review_rate_upper", "RATE THE GAME", OnClick_Share))
             .Face(out feedbackTypeSection, face => AddYourStars(face)
-                .Text(out _, "review_reason", "What would you change?")
+                .Text(out _, "review_reason",
+                    "Could you provide some additional information about your feedback?")
                 .Push(out moreCoinsButton, Tone.Quiet, "review_coins", "Not enough coins", OnClickNotEnoughCoins,
                     AnswerWidth, picture: "coin")
                 .Push(out lessAdsButton, Tone.Quiet, "review_ads", "Too many ads", OnClickTooManyAds,
