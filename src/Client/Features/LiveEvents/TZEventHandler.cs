@@ -49,9 +49,6 @@ public abstract partial class TZEventHandler : IDisposable
 
     protected static bool InCategoryPack => LevelContext.Current.PackInPlay != null;
 
-    /// <summary>What stands in place of the remaining time when there is none.</summary>
-    public static string SayOver() => Texts.Say("event_over", "It's over");
-
     // The handler's life cycle.
 
     public virtual void PreInit(GameEventV2 record) { }

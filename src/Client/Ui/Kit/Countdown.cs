@@ -42,9 +42,6 @@ public sealed class Countdown : Component
         }
     }
 
-    /// <summary>Writes what stands there when the time is over. Without this, it is a time of 0.</summary>
-    public Func<string>? Over { get; set; }
-
     /// <summary>Writes the remaining time as "1d 4h", "3h 20m", and in the last hour "00:45".</summary>
     public static string Say(TimeSpan left) => left switch
     {
@@ -80,7 +77,7 @@ public sealed class Countdown : Component
             return;
 
         shown = now;
-        var text = seconds == 0 && Over != null ? Over() : (Wording ?? Say)(TimeSpan.FromSeconds(seconds));
+        var text = (Wording ?? Say)(TimeSpan.FromSeconds(seconds));
         Get<Label>()?.Text = text;
         Get<LobbyButton>()?.Note = text;
         if (Get<ClockPill>() is { } pill)

@@ -9,15 +9,6 @@ public sealed class RegistryTests : EventFixture
 
     static string Types => string.Join(' ', Registry.GetOrderedEventHandlers().Select(handler => handler.EventType));
 
-    [Theory]
-    [InlineData("KEY TO RICHES 0/3", "en", "Key to Riches 0/3")]
-    [InlineData("LEVEL-RENNEN", "de", "Level-Rennen")]
-    [InlineData("ÉCHELLE DES PRIX", "fr", "Échelle des prix")]
-    [InlineData("HISTOIRES D'AMOUR", "fr", "Histoires d'amour")]
-    [InlineData("OFERTA «GANA MÁS»\n50% GRATIS", "es", "Oferta «gana más»\n50% gratis")]
-    public void The_lobby_writes_names_as_sentences_do(string capitals, string language, string name) =>
-        Assert.Equal(name, TZEventButton.AsInSentences(capitals, language));
-
     [Fact]
     public void What_is_unfit_unknown_or_too_early_is_passed_over_and_the_rest_outlasts_a_restart()
     {

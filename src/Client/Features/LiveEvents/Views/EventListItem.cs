@@ -32,8 +32,8 @@ public sealed class EventListItem : Component
         new Flow(foot, isColumn: false, gap: 0)
             .Countdown(out timer)
             .Spread()
-            .Push(out button, Tone.Primary, "", "", null, width: 280, height: 92, textSize: 38);
-        timer.Object.Width = 320;
+            .Push(out button, Tone.Primary, "", "", null, width: 258, height: 92, textSize: 38);
+        timer.Object.Width = 342;
         button.AskForNetwork(Open);
 
         static void Band(SceneObject band, float y, float height)
@@ -73,8 +73,7 @@ public sealed class EventListItem : Component
     string TimerText(TimeSpan left) =>
         myHandler.GetCustomizedEventListItemTimerText() is { Length: > 0 } own ? own
         : myHandler.GetTimeEnd().Date == DateTime.MaxValue.Date ? "-"
-        : left == TimeSpan.Zero ? TZEventHandler.SayOver()
-        : Countdown.Say(left);
+        : $"{left.Days}{Texts.Say("time_day", "d")} {left.Hours}h {left.Minutes}m {left.Seconds}s";
 
     void Open(bool connected)
     {

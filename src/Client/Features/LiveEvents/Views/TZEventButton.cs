@@ -1,6 +1,5 @@
 using System.Collections;
 using Glyphora.Client.Painters;
-using Regex = System.Text.RegularExpressions.Regex;
 
 namespace Glyphora.Client.Features.LiveEvents;
 
@@ -51,8 +50,6 @@ public sealed class TZEventButton : ChoosingEventButton
 {
     const string AllEvents = "spiral-calendar";
 
-    static readonly string[] LowWords = ["a", "and", "der", "des", "of", "the", "to", "und"];
-
     readonly LobbyButton card;
     readonly Group group;
     readonly SceneObject arrows;
@@ -74,21 +71,6 @@ public sealed class TZEventButton : ChoosingEventButton
     /// <summary>The number of the shown event. The number after the last event stands for the list.</summary>
     public int CurrentEventIndex { get; private set; }
 
-    /// <summary>
-    /// Writes a text in capitals as it would stand in a sentence, such as "Key to Riches". The events' texts are in
-    /// capitals for ribbons and pills, but the lobby's cards aren't.
-    /// </summary>
-    public static string AsInSentences(string capitals, string language)
-    {
-        var hasCapitals = language is "en" or "de"; // also within a name
-        return Regex.Replace(capitals, @"\p{L}[\p{L}'’]*", word =>
-        {
-            var low = word.Value.ToLowerInvariant();
-            var isFirst = !capitals[..word.Index].Any(char.IsLetter);
-            return isFirst || hasCapitals && !LowWords.Contains(low) ? word.Value[0] + low[1..] : low;
-        });
-    }
-
     public void NextEvent() => Step(1);
 
     public void PrevEvent() => Step(-1);
@@ -101,11 +83,10 @@ public sealed class TZEventButton : ChoosingEventButton
         CurrentEventHandler = Registry?.GetOrderedEventHandlersByIndex(count > 1 ? CurrentEventIndex : 0);
         group.Alpha = count > 0 ? 1 : 0;
         arrows.IsOn = count > 1;
-        card.Text = string.Format(Texts.Say("events_x", "Events ({0})"), count);
+        card.Text = string.Format(Texts.Say("events_x_upper", "EVENTS ({0})"), count);
         card.Picture = CurrentEventHandler?.GetEventIcon() ?? AllEvents;
-        card.Note = CurrentEventHandler is { } handler
-            ? AsInSentences(handler.GetMainMenuButtonText(), Localization.Instance.CurrentLanguage)
-            : Texts.Say("view_all_events", "View all");
+        card.Note = CurrentEventHandler?.GetMainMenuButtonText() ??
+            Texts.Say("view_all_events_upper", "VIEW ALL EVENTS");
         card.Badge = CurrentEventHandler?.IsRewardReadyToCollect() == true ? "!" : "";
     }
 
