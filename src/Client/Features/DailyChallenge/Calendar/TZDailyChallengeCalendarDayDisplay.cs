@@ -3,12 +3,12 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.DailyChallenge;
 
-/// <summary>Shows a day's number and stars: the morning's above, the evening's below. A perfect day is gold.</summary>
+/// <summary>
+/// Shows a day's stars: the morning's above, the evening's below. A perfect day is gold, and a coming one has only its
+/// number.
+/// </summary>
 public sealed class TZDailyChallengeCalendarDayDisplay : UGUICalendarDayDisplay
 {
-    /// <summary>From this height on, the stars stand below the number. In a lower cell they stand beside it.</summary>
-    const float LeastHeightForStack = 104;
-
     readonly Painting face;
     (int Morning, int Evening) stars;
 
@@ -45,18 +45,13 @@ public sealed class TZDailyChallengeCalendarDayDisplay : UGUICalendarDayDisplay
         if (IsChosen)
             canvas.Stroke(place, skin.Primary.Deep, 7);
 
-        var isStacked = box.Height >= LeastHeightForStack;
-        var isRed = Tense == DayTense.Present && !IsDayCompleted;
-        var number = new TextStyle(isStacked ? 38 : 30, isRed ? skin.Alert.Deep : skin.Ink);
-        look.Letters.Write(canvas, Text, isStacked ? box.At(0.5f, 0.24f) : box.At(0.19f, 0.5f), number);
-        var (left, step, radius) = isStacked ? (0.22f, 0.28f, Math.Min(15, box.Height / 9)) : (0.46f, 0.2f, 10.5f);
+        var radius = Math.Min(box.Height / 6, 15);
+        var sun = IsDayCompleted ? skin.Alert : skin.Price;
         for (var i = 0; i < TZDailyChallengeManager.REQUIRED_STARS; i++)
         {
-            var x = left + i * step;
-            var sun = IsDayCompleted ? skin.Alert : skin.Price;
-            var (upper, lower) = isStacked ? (0.55f, 0.8f) : (0.32f, 0.7f);
-            ChallengeStar.PaintSmall(canvas, look, box.At(x, upper), radius, i < stars.Morning, sun);
-            ChallengeStar.PaintSmall(canvas, look, box.At(x, lower), radius, i < stars.Evening, skin.Info);
+            var x = 0.5f + (i - 1) * 0.28f;
+            ChallengeStar.PaintSmall(canvas, look, box.At(x, 0.31f), radius, i < stars.Morning, sun);
+            ChallengeStar.PaintSmall(canvas, look, box.At(x, 0.69f), radius, i < stars.Evening, skin.Info);
         }
     }
 }
