@@ -46,7 +46,6 @@ public sealed class MinigamesGameOver_Window : MinigamesPopupWindow
         checkpoints.Text = $"{Host.CurrentPlayerData.CheckpointsReached}";
         Host.Changed += Show;
         Show();
-        collectButton.Object.IsOn = Host.RewardDue > 0;
         Host.TrackMinigameSessionEnd();
     }
 
