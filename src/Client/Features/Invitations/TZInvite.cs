@@ -85,13 +85,17 @@ public class TZInvite : Popup
     protected virtual void BuildInvite(Flow face) => SayWhoCanCome(face
         .Doves(out _)
         .Text(out _, "invite_info", "Good words are better with friends. Invite yours to #game-name!"))
-        .Row(row => row.Spread().Art(out _, "coin", 72).Heading(out _, "", $"{Econ.FInviterCoinsReward}").Spread())
+        .Row(AddReward)
         .Primary(out _, "invite_email_upper", "E-MAIL", () => Send(manager => manager.SendEmail()))
         .Row(row => row
             .Push(out _, Tone.Quiet, "invite_copy_upper", "COPY MESSAGE", () => Send(manager => manager.SendText()),
                 width: 390, textSize: 42)
             .Push(out _, Tone.Quiet, "share_upper", "SHARE", () => Send(manager => manager.ShareMore()),
                 width: 250, textSize: 42));
+
+    /// <summary>Adds what each friend brings.</summary>
+    protected static void AddReward(Flow row) =>
+        row.Spread().Art(out _, "coin", 72).Heading(out _, "", $"{Econ.FInviterCoinsReward}").Spread();
 
     /// <summary>Explains why an invitation has no link, if nobody else could open it.</summary>
     protected static Flow SayWhoCanCome(Flow face) => App.NetworkManager.IsForOthers

@@ -74,10 +74,10 @@ public sealed class TZInviteV2 : TZInvite
             .Own("Code", new(CodeTiles.Width, 346), AddCode)
             .Own("Path", new(ChestPath.Width, ChestPath.Height), place => path = ChestPath.Add(place))
             .Text(out progress)
+            .Row(AddReward)
             .Note(out _, "", string.Format(
-                Texts.Say("inviter_v2_invitewin_fineprint",
-                    "Each friend also brings you {1} coins, once they have played {0} levels."),
-                Econ.FInviterLevelComplete, Econ.FInviterCoinsReward)))
+                Texts.Say("inviter_v2_invitewin_fineprint", "Friend must complete {0} levels for your reward"),
+                Econ.FInviterLevelComplete)))
             .Primary(out emailButton, "invite_email_upper", "E-MAIL", () => Send(manager => manager.SendEmail()))
             .Primary(out messengerButton, "invite_messenger_upper", "SEND",
                 () => Send(manager => manager.SendWhatsApp()))
