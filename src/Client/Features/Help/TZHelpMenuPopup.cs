@@ -3,8 +3,8 @@ using Glyphora.Client.Features.Support;
 namespace Glyphora.Client.Features.Help;
 
 /// <summary>
-/// The help menu. It leads to the rules, the questions and the privacy policy, and shows the version and the id that
-/// the support asks for.
+/// The help menu. It leads to the rules and the privacy policy, and shows the version and the id that the support asks
+/// for.
 /// </summary>
 public sealed class TZHelpMenuPopup : Popup
 {
@@ -18,7 +18,6 @@ public sealed class TZHelpMenuPopup : Popup
             .Close(out _, Close)
             .Owl(out _)
             .Primary(out _, "how_to_play_upper", "HOW TO PLAY", OnClickHowToPlay)
-            .Push(out _, Tone.Quiet, "support_upper", "QUESTIONS", ShowQuestions, width: 660)
             .Push(out privacyButton, Tone.Quiet, "privacy_policy_upper", "PRIVACY POLICY", null, width: 660)
             .Note(out about, "help_version_and_id", "Version {0}\nSupport ID: {1}"));
         privacyButton.AskForNetwork(OnClick_Privacy);
@@ -26,8 +25,6 @@ public sealed class TZHelpMenuPopup : Popup
     }
 
     void OnClickHowToPlay() => Visit(TZWindowManager.Instance?.ShowUGUIMonolith<TZHowToPlayPopup>(showNext: true));
-
-    static void ShowQuestions() => HelpshiftPlugin.Instance.ShowFAQs();
 
     void OnClick_Privacy(bool connected)
     {
