@@ -45,7 +45,7 @@ public sealed record BundleOnSale(JsonDictionary Bundle, bool IsPraised)
     /// <summary>What the bundle is worth; empty if the catalogue doesn't say.</summary>
     public string ValuePrice => Packages.ReferenceOf(Id)?.LocalPrice ?? "";
 
-    public string Extra => IsPraised ? $"+{Bundle.GetInt("xtra")}%" : "";
+    public string Extra => IsPraised ? $"{Bundle.GetInt("xtra")}%" : "";
 
     /// <summary>
     /// How many were bought and how many can be, as "Limited Purchase 1/5"; empty if there is no limit.
@@ -99,9 +99,10 @@ public sealed class LimitedTimeBundlePackDisplay(IStoreUI store) : OfferCell
         var face = base.Build(place);
         Card.ShowPicture(Picture);
         Card.Hero.Y += 14; // so that the limit fits below the picture
+        Card.Price.Object.X -= 120; // beside it stands what the bundle is worth
         value = new SceneObject("Value", Card.Card)
         {
-            Anchor = new(1, 0), Position = new(-136, 124), Size = new(180, 36),
+            Anchor = new(1, 0), Position = new(-136, 76), Size = new(180, 36),
         }.Add(new OldPrice());
         limit = new SceneObject("Limit", Card.Hero) { Y = -138, Size = new(330, 40) }
             .Add(new Label("", Theme.Skin.Heading with { Size = 30 }) { Wraps = false, SmallestFit = 0.6f });
