@@ -67,7 +67,7 @@ public sealed class TrifoldSaleOffersPopup : OfferPopup
             buy.Object.Name = $"Buy{offer.PurchaseScale}";
             buy.Object.Size = new(ColumnWidth - 32, 108);
             buy.Button.TextSize = 52;
-            buy.Object.Tag($"−{discount}").Object.Y = 8;
+            buy.Object.Tag(discount).Object.Y = 8;
         });
 
         static void AddGoods(SceneObject line, Goods goods)
@@ -120,7 +120,7 @@ public sealed class TZStoreItem_TrifoldOffer : OfferCell
         base.Fill(pack, rank);
         var (title, discount, picture) = Describe(pack);
         Card.Title.Text = title;
-        Card.Tag = $"−{discount}";
+        Card.Tag = discount;
         Card.ShowPicture(picture);
     }
 }
