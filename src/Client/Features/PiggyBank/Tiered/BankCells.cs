@@ -60,7 +60,7 @@ public sealed class TZStoreItemPiggyBankV4 : BankCell
     {
         ShowPig(card, bank);
         card.Show([new(PackagesManager.CREDITS, "coin", bank.Coins)]);
-        card.Tag = bank.ExtraCoins > 0 ? $"+{bank.ExtraCoins}%" : "";
+        card.Tag = bank.ExtraCoins > 0 ? $"{bank.ExtraCoins}%" : "";
         moreCoins.Object.IsOn = !bank.MaxTier;
     }
 }
