@@ -218,11 +218,11 @@ public abstract partial class TZEventHandler : IDisposable
     /// <summary>Opens a popup that comes by itself, and so has to wait for its turn.</summary>
     protected W? Queue<W>() where W : EventPopup, new() => Own(Meta.ShowUGUIMonolith<W>());
 
-    /// <summary>Opens the popup by which the event introduces itself, but not in its last hour.</summary>
+    /// <summary>Opens the popup by which the event introduces itself.</summary>
     /// <returns>Null if something else has done so in this level. Then the event has to wait for the next.</returns>
     protected W? Introduce<W>() where W : EventPopup, new()
     {
-        if (MainController.Instance is not { HasIntroduced: false } level || GetTimeLeft() < TimeSpan.FromHours(1))
+        if (MainController.Instance is not { HasIntroduced: false } level)
             return null;
 
         level.HasIntroduced = true;
