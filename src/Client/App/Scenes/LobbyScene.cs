@@ -105,7 +105,7 @@ public static class LobbyScene
             column.Position = new(x, -(top + bottom) / 2);
             column.Size = new(Medal.Size * EntryScale(shape), bottom - top);
         }));
-        lobby.Furnish(place, column, (LobbyEntry.Drawer, lobby.AddDrawer));
+        lobby.Furnish(place, column);
         return panel;
     }
 

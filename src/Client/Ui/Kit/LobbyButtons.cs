@@ -41,15 +41,6 @@ public abstract class LobbyButton : PressedButton, IText
         set => Change(ref field, value);
     } = "";
 
-    /// <summary>Whether the badge is visible. It is hidden while other features are more urgent.</summary>
-    public bool ShowsBadge
-    {
-        get;
-        set => Change(ref field, value);
-    } = true;
-
-    public bool IsCalling => Badge != "" && State != WidgetState.Disabled;
-
     /// <summary>The padlock, which is hidden at first.</summary>
     public SceneObject Padlock => padlock ??= Client.Padlock.Add(Object, Corner);
 
@@ -80,7 +71,7 @@ public abstract class LobbyButton : PressedButton, IText
         /// </summary>
         protected override object? State => button.IsTime
             ? null
-            : (button.GetType(), button.Picture, button.Text, button.Note, button.Badge, button.ShowsBadge,
+            : (button.GetType(), button.Picture, button.Text, button.Note, button.Badge,
                 button.Depth, button.Opacity);
 
         protected override SKRect Extent(SKRect box) => SKRect.Inflate(box, 56, 64);
@@ -88,7 +79,7 @@ public abstract class LobbyButton : PressedButton, IText
         protected override void Paint(SKCanvas canvas, Look look, SKRect box)
         {
             button.Paint(canvas, look, box);
-            if (button.IsCalling && button.ShowsBadge)
+            if (button.Badge != "" && button.State != WidgetState.Disabled)
                 Painters.Badge.Count(canvas, look, box.Centre.Moved(button.Corner.X, -button.Corner.Y), button.Badge);
         }
     }

@@ -11,20 +11,10 @@ public sealed class Lobby : Component
     /// <summary>The distance from one medal to the next, with room for a tag.</summary>
     const float Pitch = 156;
 
-    /// <summary>The largest number of badges. With more, none would be noticed.</summary>
-    const int MostBadges = 3;
-
-    /// <summary>
-    /// From this level on, there are so many entries that those that are seldom used are in a drawer.
-    /// </summary>
-    const int LevelOfDrawer = 150;
-
     sealed class Additions : List<(LobbyEntry Entry, Action<LobbySpot> Build)>;
 
     readonly List<(LobbyPlace Place, SceneObject Room)> places = [];
     readonly List<LobbySpot> spots = [], standing = [];
-    List<LobbySpot> byUrgency = [];
-    bool isDrawerOpen;
 
     /// <summary>The window that contains the column; null in the lobby.</summary>
     public LevelCompletePopup? AfterLevel { get; init; }
@@ -56,24 +46,7 @@ public sealed class Lobby : Component
                 spot.Fill(build);
             }
         }
-
-        byUrgency = [.. spots.OrderBy(spot => LobbyPlace.UrgencyOf(spot.Entry))];
     }
-
-    /// <summary>Adds a medal that opens and closes the drawer.</summary>
-    public void AddDrawer(LobbySpot spot)
-    {
-        spot.Button("backpack", () => isDrawerOpen = !isDrawerOpen);
-        spot.Name("more_upper", "MORE");
-        spot.ShowWhile(() => HasDrawer);
-    }
-
-    /// <summary>Whether an entry is in the drawer. One with a badge comes out by itself.</summary>
-    internal bool IsInDrawer(LobbyEntry entry) =>
-        entry is LobbyEntry.Store or LobbyEntry.Alphabet or LobbyEntry.Verse && HasDrawer && !isDrawerOpen &&
-        First(entry)?.Face?.IsCalling != true;
-
-    static bool HasDrawer => App.GetBehavior().MetaGameBehavior.PlayerLevel >= LevelOfDrawer;
 
     internal bool Has(LobbyEntry entry) => First(entry) != null;
 
@@ -94,13 +67,6 @@ public sealed class Lobby : Component
 
             room.Get<Group>()!.Alpha = standing.Count > 0 ? 1 : 0;
             Arrange(place.Arrangement, room);
-        }
-
-        var badges = 0;
-        foreach (var spot in byUrgency)
-        {
-            if (spot is { IsStanding: true, Face: { IsCalling: true } button })
-                button.ShowsBadge = ++badges <= MostBadges;
         }
     }
 

@@ -4,7 +4,7 @@ namespace Glyphora.Client;
 public enum LobbyEntry
 {
     Settings, Menu, Face, Apples, Invite, Coins,
-    Store, Calendar, GenericEvents, NoAds, Alphabet, Verse, Drawer,
+    Store, Calendar, GenericEvents, NoAds, Alphabet, Verse,
     OlderPiggyBank, NewerPiggyBank, RemoveAds, Milestones, Cup, Tiers, PortraitEvent,
     Leaderboard, Play, SpellingBee, Offer,
     DailyChallenge, Events, Collections,

@@ -11,7 +11,7 @@ public sealed class LobbyPlace
     public static readonly LobbyPlace
         TopLeft = new(Arrangement.FromLeft, Settings, Menu, Face, Apples),
         TopRight = new(Arrangement.FromRight, Invite, Coins),
-        LeftColumn = new(Arrangement.Column, Store, Calendar, GenericEvents, NoAds, Alphabet, Verse, Drawer),
+        LeftColumn = new(Arrangement.Column, Store, Calendar, GenericEvents, NoAds, Alphabet, Verse),
         RightColumn = new(
             Arrangement.Column, OlderPiggyBank, NewerPiggyBank, RemoveAds, Milestones, Cup, Tiers, PortraitEvent),
         LeftOfSign = new(Arrangement.Centred, Leaderboard),
@@ -22,16 +22,6 @@ public sealed class LobbyPlace
 
     /// <summary>The window after a level has no shelf, so there clubs and pets stand in the column.</summary>
     public static readonly LobbyPlace AfterLevel = new(Arrangement.Centred, [.. RightColumn.Entries, Pets, Clubs]);
-
-    /// <summary>
-    /// The entries by their urgency, because not all can show a badge at once. What waits to be collected comes before
-    /// what can be played.
-    /// </summary>
-    static readonly LobbyEntry[] MostUrgent =
-    [
-        Calendar, Clubs, LobbyEntry.Events, Cup, Alphabet, OlderPiggyBank, NewerPiggyBank, PortraitEvent,
-        DailyChallenge, GenericEvents,
-    ];
 
     LobbyPlace(Arrangement arrangement, params LobbyEntry[] entries)
     {
@@ -50,10 +40,6 @@ public sealed class LobbyPlace
     /// </summary>
     public float NameRise =>
         this == LeftOfSign || this == RightOfSign ? 34 : this == TopRight || this == AfterLevel ? -72 : 0;
-
-    /// <summary>How urgent an entry is. A lower number is more urgent.</summary>
-    public static int UrgencyOf(LobbyEntry entry) =>
-        Array.IndexOf(MostUrgent, entry) is >= 0 and var rank ? rank : MostUrgent.Length;
 
     public Vector2 SizeOf(LobbyEntry entry) => (Arrangement, entry) switch
     {
@@ -86,14 +72,11 @@ public sealed class LobbyPlace
     };
 }
 
-/// <summary>
-/// Decides which entries of the left column are shown: generic events and the offer without ads share one place, and
-/// some entries are in a drawer.
-/// </summary>
+/// <summary>In the left column, generic events and the offer without ads share one place.</summary>
 static class TZLeftColButtonSlot2
 {
     public static bool StepsBack(LobbyEntry entry, Lobby lobby) =>
-        entry == NoAds && (lobby.Has(GenericEvents) || lobby.Stands(RemoveAds)) || lobby.IsInDrawer(entry);
+        entry == NoAds && (lobby.Has(GenericEvents) || lobby.Stands(RemoveAds));
 }
 
 /// <summary>Keeps the right column short, in the lobby and after a level.</summary>

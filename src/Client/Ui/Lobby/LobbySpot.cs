@@ -36,16 +36,11 @@ public sealed class LobbySpot
     /// <summary>Whether the spot is in the window after a level, not in the lobby.</summary>
     public bool IsLevelComplete => afterLevel != null;
 
-    /// <summary>The entry's button; null if it isn't one.</summary>
-    internal LobbyButton? Face { get; private set; }
-
     internal LobbyPlace Place { get; }
 
     internal LobbyEntry Entry { get; }
 
     internal float Width => slot.Width;
-
-    internal bool IsStanding { get; private set; }
 
     internal bool IsFilled => Object is { IsOn: true, IsDestroyed: false } && Object.Get<Group>() is not { Alpha: 0 };
 
@@ -64,7 +59,7 @@ public sealed class LobbySpot
         if (Place.AccessPointOf(Entry) is { } point)
             button.Clicked += () => AmplitudePluginHelper.LastFeatureAccessPoint = point;
         button.Clicked += click;
-        return Face = Object.Add(button);
+        return Object.Add(button);
     }
 
     /// <summary>Names a medal. The name is shown while the mouse rests on it.</summary>
@@ -114,7 +109,6 @@ public sealed class LobbySpot
     {
         group.Alpha = stands ? 1 : 0;
         group.ReceivesTouches = stands;
-        IsStanding = stands;
         if (!stands)
             goal = null;
         return stands;
