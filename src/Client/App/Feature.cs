@@ -6,11 +6,8 @@ namespace Glyphora.Client;
 /// </summary>
 public abstract class Feature
 {
-    /// <summary>A sentence in English, one of those that are shown while the game starts.</summary>
-    public virtual string? Tip => null;
-
-    /// <summary>The sentences of a feature that has more than one.</summary>
-    public virtual IReadOnlyList<string> Tips => Tip is { } tip ? [tip] : [];
+    /// <summary>Sentences in English, of which one is shown while the game starts.</summary>
+    public virtual IReadOnlyList<string> Tips => [];
 
     /// <summary>
     /// Whether this product has the feature at all. By default, every word game does. When this is asked, the server's

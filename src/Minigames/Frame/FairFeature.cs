@@ -5,8 +5,6 @@ namespace Glyphora.Minigames;
 /// <summary>The fair. A tent in the lobby opens a list of small games, each with checkpoints and ranks.</summary>
 public sealed class FairFeature : Feature
 {
-    public override string Tip => "At the fair, every checkpoint earns coins and is kept, even if you lose.";
-
     static MinigameManager? Host => MinigameManager.Instance;
 
     protected override void Register()

@@ -91,8 +91,7 @@ public sealed class SplashScreenController : MonoSingleton<SplashScreenControlle
     {
         var meta = App.GetBehavior().MetaGameBehavior;
         string[] tips = [meta.FirstTip, .. Feature.Plugged.SelectMany(feature => feature.Tips)];
-        var tip = App.Player.Level == 1 ? meta.FirstTip : tips[Stage.Dice.Next(tips.Length)];
-        TipText.Text = Localization.Instance.ReplaceTokens(tip);
+        TipText.Text = tips[Stage.Dice.Next(tips.Length)];
         Tip.IsOn = meta.GetCurrentLanguage() == "en";
         Progress.IsOn = true;
 

@@ -153,7 +153,7 @@ public sealed class Localization
         Assets.Find($"game/texts/{code}") is { } file ? File.ReadAllText(file) : null;
 
     /// <summary>Replaces the tokens, long ones first: otherwise "#currency" would replace their beginnings.</summary>
-    public string ReplaceTokens(string text) => text
+    string ReplaceTokens(string text) => text
         .Replace("#currency_s", CurrencySingular)
         .Replace("#currency_l", CurrencyLowerCase)
         .Replace("#currency_u", Currency.ToUpperInvariant())

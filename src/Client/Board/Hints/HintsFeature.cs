@@ -6,11 +6,7 @@ namespace Glyphora.Client;
 /// </summary>
 public sealed class HintsFeature : Feature
 {
-    public override IReadOnlyList<string> Tips =>
-    [
-        "Use Mega Hint to reveal 5 random letters on the answer board",
-        "With the bullseye, you pick the letter that a hint reveals.",
-    ];
+    public override IReadOnlyList<string> Tips => ["Use Mega Hint to reveal 5 random letters on the answer board"];
 
     static bool IsPickerComing => App.GetBehavior().GameplayBehavior.SupportsPickerHint &&
         App.GetGameEcon().HintPickerEnabled && App.Player.HintPicker < 1 && !Prefs.HasUsedHintPicker &&

@@ -6,10 +6,6 @@ namespace Glyphora.Client.Features.Ads;
 /// <summary>A short video earns coins. Banners and interstitials come only where a tuning asks for them.</summary>
 public sealed class AdsFeature : Feature
 {
-    public override string? Tip => AdsUIController_Gameplay.ProductHasVideoButton
-        ? "Short of coins? The little television pays for eight seconds of your time."
-        : null;
-
     public override bool IsInProduct => true;
 
     static AdsManager Rules => AdsManager.Instance;

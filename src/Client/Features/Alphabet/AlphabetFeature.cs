@@ -8,8 +8,6 @@ namespace Glyphora.Client.Features.Alphabet;
 /// </summary>
 public sealed class AlphabetFeature : Feature
 {
-    public override string Tip => "A letter tile hops on with every other word you find. Find its word first!";
-
     public override bool IsInProduct => Meta.SupportsAlphabet;
 
     static Alphabet2Manager Letters => Alphabet2Manager.Instance!;

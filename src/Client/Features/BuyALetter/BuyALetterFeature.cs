@@ -7,8 +7,6 @@ namespace Glyphora.Client.Features.BuyALetter;
 /// <summary>A live event. For a few days, the consonants of a level are for sale.</summary>
 public sealed class BuyALetterFeature : Feature
 {
-    public override string Tip => "When letters are for sale, one price reveals a letter in every word that hides it.";
-
     public override bool IsInProduct => Meta.SupportsEvents;
 
     static BuyALetterEventHandler? Sale => BuyALetterEventHandler.Instance;

@@ -3,8 +3,6 @@ namespace Glyphora.Client.Features.BuyAVowel;
 /// <summary>On some days of the week, the vowels of a level are for sale until its first word.</summary>
 public sealed class BuyAVowelFeature : Feature
 {
-    public override string Tip => "Late in the week you can buy a vowel, but only before a level's first word.";
-
     protected override void Register()
     {
         AddManager<TZBuyAVowelManager>();

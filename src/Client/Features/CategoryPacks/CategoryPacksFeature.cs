@@ -5,8 +5,6 @@ public sealed class CategoryPacksFeature : Feature
 {
     public const string Picture = "packs/crate";
 
-    public override string Tip => "Animals, food or ships? Each of the Categories is a hundred levels of its own.";
-
     public override bool IsInProduct => Product.Current.IsGlyphora;
 
     static CategoryPacksManager Packs => CategoryPacksManager.Instance!;

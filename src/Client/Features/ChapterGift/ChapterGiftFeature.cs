@@ -8,8 +8,6 @@ public sealed class ChapterGiftFeature : Feature
         public IReadOnlyList<GiftRewardUIParams> LastGift = [];
     }
 
-    public override string Tip => "A gift waits at the end of every chapter.";
-
     public override bool IsInProduct => Product.Current.HasChapterGifts;
 
     /// <summary>

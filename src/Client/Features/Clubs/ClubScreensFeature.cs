@@ -3,7 +3,8 @@ namespace Glyphora.Client.Features.Clubs;
 /// <summary>The clubs' screens, and the buttons that lead to them.</summary>
 public sealed class ClubScreensFeature : Feature
 {
-    public override string Tip => "Join a Club and compete in Leagues to earn exciting rewards!";
+    public override IReadOnlyList<string> Tips =>
+        ["Join a Club and compete in Leagues to earn exciting rewards!"];
 
     protected override void Register()
     {

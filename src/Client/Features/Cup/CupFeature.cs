@@ -5,8 +5,6 @@ namespace Glyphora.Client.Features.Cup;
 /// </summary>
 public sealed class CupFeature : Feature
 {
-    public override string Tip => "Every level lifts you in the Harvest Cup. The best five win a chest!";
-
     /// <summary>Only in products with pets, since some of the prizes are for them.</summary>
     public override bool IsInProduct => Meta.SupportsPets;
 

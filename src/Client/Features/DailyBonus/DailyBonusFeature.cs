@@ -9,8 +9,6 @@ namespace Glyphora.Client.Features.DailyBonus;
 /// </summary>
 public sealed class DailyBonusFeature : Feature
 {
-    public override string Tip => "Come back every day: the chest on the ladder grows with each day in a row!";
-
     public override bool IsInProduct => true;
 
     static TZDailyBonusManager? Bonus => TZDailyBonusManager.Instance;

@@ -5,10 +5,6 @@ namespace Glyphora.Client.Features.DailyChest;
 /// <summary>Finished levels fill a chest, which is shown in the window after a level.</summary>
 public sealed class DailyChestFeature : Feature
 {
-    public override string Tip =>
-        $"Every level fills your {(App.Game == GameNames.Ushermoor ? "chalice" : "chest")}. " +
-        "Open three in one day to reach the golden one!";
-
     public override bool IsInProduct => base.IsInProduct && !Product.Current.HasChapterGifts;
 
     static TZDailyChestRewardManager Chests => TZDailyChestRewardManager.Instance;

@@ -3,8 +3,6 @@ namespace Glyphora.Client.Features.DailyVerse;
 /// <summary>Shows a Bible verse on a postcard each day, and collects the verses in an album.</summary>
 public sealed class DailyVerseFeature : Feature
 {
-    public override string Tip => "Tap the heart on a verse, and your album keeps it among the favorites.";
-
     public override bool IsInProduct => Product.Current.IsGlyphora;
 
     static DailyBibleVerseManager? Verses => DailyBibleVerseManager.Instance;

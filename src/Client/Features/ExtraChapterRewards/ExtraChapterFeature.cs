@@ -5,10 +5,6 @@ namespace Glyphora.Client.Features.ExtraChapterRewards;
 /// <summary>A live event. Players who finish a chapter during the event are paid more for the next chapters.</summary>
 public sealed class ExtraChapterFeature : Feature
 {
-    public override string? Tip => Product.Current.HasChapterGifts
-        ? "Now and then, finishing a chapter doubles the coins of the next ones."
-        : null;
-
     public override bool IsInProduct => Meta.SupportsEvents;
 
     protected override void Register()

@@ -5,8 +5,6 @@ namespace Glyphora.Client.Features.FreeLetter;
 /// </summary>
 public sealed class FreeLetterFeature : Feature
 {
-    public override string Tip => "A gift on the board holds a letter. Tap it, watch a video, and the letter is yours.";
-
     public override bool IsInProduct => Meta.SupportsFreeLetterReward;
 
     protected override void Register()

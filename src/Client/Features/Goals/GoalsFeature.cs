@@ -8,11 +8,7 @@ namespace Glyphora.Client.Features.Goals;
 /// </summary>
 public sealed class GoalsFeature : Feature
 {
-    public override IReadOnlyList<string> Tips =>
-    [
-        "Earn extra rewards by completing Goals!",
-        "Goals pay coins for what you do anyway. Look at your list now and then!",
-    ];
+    public override IReadOnlyList<string> Tips => ["Earn extra rewards by completing Goals!"];
 
     public override bool IsInProduct => Meta.SupportsChallenges;
 

@@ -5,8 +5,6 @@ namespace Glyphora.Client.Features.GoldenMultiplier;
 /// </summary>
 public sealed class GoldenMultiplierFeature : Feature
 {
-    public override string Tip => "Raise your Golden Multiplier, and every streak brings more!";
-
     public override bool IsInProduct => Meta.SupportsGoldenMultiplierManager;
 
     protected override void Register()

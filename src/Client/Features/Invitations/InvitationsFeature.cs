@@ -5,8 +5,6 @@ namespace Glyphora.Client.Features.Invitations;
 /// <summary>The player invites friends, and is paid when these have played far enough.</summary>
 public sealed class InvitationsFeature : Feature
 {
-    public override string Tip => "Invite a friend from the lobby. You both play, and you get coins for it.";
-
     /// <summary>Not in Nimbrel, whose lobby has no place for the button.</summary>
     public override bool IsInProduct => App.Game != GameNames.Nimbrel;
 

@@ -7,8 +7,6 @@ namespace Glyphora.Client.Features.Jigsaw;
 /// </summary>
 public sealed class JigsawFeature : Feature
 {
-    public override string Tip => "Every other week, jigsaw pieces hide on your words. What will the picture show?";
-
     /// <summary>Only in products that tell whether a normal level is played, since pieces only come in those.</summary>
     public override bool IsInProduct =>
         Meta.SupportsEvents && App.GetBehavior().GameplayBehavior is KLVGameplayBehavior;

@@ -8,8 +8,6 @@ namespace Glyphora.Client.Features.KeyToRiches;
 /// </summary>
 public sealed class KeyToRichesFeature : Feature
 {
-    public override string Tip => "A key on the board slips along with every other word you find. Find its word first!";
-
     public override bool IsInProduct => Meta.SupportsEvents;
 
     static KeyToRichesEventHandler? Keys => KeyToRichesEventHandler.Instance;

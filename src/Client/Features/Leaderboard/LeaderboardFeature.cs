@@ -3,8 +3,6 @@ namespace Glyphora.Client.Features.Leaderboard;
 /// <summary>Ranks all players by the golden currency that they win.</summary>
 public sealed class LeaderboardFeature : Feature
 {
-    public override string Tip => "Win #currency_l to climb the leaderboard. Each month is a new race!";
-
     static TZLeaderboardManager? Manager => TZLeaderboardManager.Instance;
 
     protected override void Register()

@@ -10,8 +10,6 @@ namespace Glyphora.Client.Features.LetterBank;
 /// </summary>
 public sealed class LetterBankFeature : Feature
 {
-    public override string Tip => "While the Letter Bank is open, every letter that you find counts for your club.";
-
     public override bool IsInProduct => Meta.SupportsEvents;
 
     protected override void Register()

@@ -5,8 +5,6 @@ namespace Glyphora.Client.Features.LevelChallenge;
 /// <summary>A live event. Players win a prize if they finish a number of levels before all prizes are gone.</summary>
 public sealed class LevelChallengeFeature : Feature
 {
-    public override string Tip => "In a Level Challenge the prizes run out as time goes by. Be quick!";
-
     public override bool IsInProduct => Meta.SupportsEvents;
 
     protected override void Register()

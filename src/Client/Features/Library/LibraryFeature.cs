@@ -5,8 +5,6 @@ namespace Glyphora.Client.Features.Library;
 /// <summary>The player buys books for golden apples, and fills a room with them.</summary>
 public sealed class LibraryFeature : Feature
 {
-    public override string Tip => "Buy books for your library with #currency_l. Eight new ones arrive every day!";
-
     protected override void Register()
     {
         AddManager<Librarian>();

@@ -10,8 +10,6 @@ namespace Glyphora.Client.Features.Lightning;
 /// </summary>
 public sealed class LightningFeature : Feature
 {
-    public override string Tip => "When lightning strikes, beat the clock! It waits while the game is paused.";
-
     public override bool IsInProduct => Meta.SupportsEvents;
 
     protected override void Register()

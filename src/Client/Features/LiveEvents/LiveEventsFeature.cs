@@ -10,8 +10,6 @@ public sealed class LiveEventsFeature : Feature
     readonly SceneObject[] pills = new SceneObject[EventButtonPanel.MAX_EVENT_DISPLAY];
     SceneObject round = null!;
 
-    public override string Tip => "Something new comes to the orchard every week. Look out for events!";
-
     public override bool IsInProduct => Meta.SupportsEvents;
 
     static TavroEventsController? Registry => TavroEventsController.Instance;

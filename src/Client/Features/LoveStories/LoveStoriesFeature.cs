@@ -10,8 +10,6 @@ namespace Glyphora.Client.Features.LoveStories;
 /// </summary>
 public sealed class LoveStoriesFeature : Feature
 {
-    public override string Tip => "In Love Stories every wrong word breaks a heart. Keep one to open a letter!";
-
     public override bool IsInProduct => Meta.SupportsEvents;
 
     static LoveStoriesEventHandler? Stories => LocalGameEventLoveStoriesFeature.Handler;

@@ -5,9 +5,6 @@ namespace Glyphora.Client.Features.Meanings;
 /// </summary>
 public sealed class MeaningsFeature : Feature
 {
-    public override string? Tip =>
-        Meta.SupportsWordDefinitions ? "Tap any word you have found to read what it means." : null;
-
     protected override void Register()
     {
         AddManager<TZDictionaryManager>();

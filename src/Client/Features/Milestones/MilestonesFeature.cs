@@ -5,8 +5,6 @@ namespace Glyphora.Client.Features.Milestones;
 /// <summary>A hedgehog leads new players through five milestones. The reward for all of them is a portrait.</summary>
 public sealed class MilestonesFeature : Feature
 {
-    public override string Tip => "Earn all five stars from Quill the hedgehog, and a special gift is yours!";
-
     public override bool IsInProduct => Meta.SupportsNewUserMilestones;
 
     static NewUserMilestonesManager? Milestones => NewUserMilestonesManager.Instance;

@@ -8,7 +8,8 @@ namespace Glyphora.Client.Features.Nimbrel;
 /// </summary>
 public sealed class NimbrelFeature : Feature
 {
-    public override string Tip => "A line may run around the tiles, too: outside of them, there is always room.";
+    public override IReadOnlyList<string> Tips =>
+        ["A line may run around the tiles, too: outside of them, there is always room."];
 
     public override bool IsInProduct => App.Game == GameNames.Nimbrel;
 

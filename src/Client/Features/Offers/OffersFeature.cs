@@ -8,8 +8,6 @@ namespace Glyphora.Client.Features.Offers;
 /// </summary>
 public sealed class OffersFeature : Feature
 {
-    public override string Tip => "Now and then the medal beside the play sign holds a bargain. It waits to be asked.";
-
     static TZSnakePromoSaleManager? Rush => TZSnakePromoSaleManager.Instance;
 
     static LimitedTimeBundlesManager? Bundles => LimitedTimeBundlesManager.Instance;

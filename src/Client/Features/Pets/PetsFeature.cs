@@ -5,8 +5,8 @@ namespace Glyphora.Client.Features.Pets;
 /// <summary>Cards from chests unlock six pets, which help the player while they are fed.</summary>
 public sealed class PetsFeature : Feature
 {
-    public override string Tip =>
-        "Each Pet has a special ability that is active for a limited time after they are fed!";
+    public override IReadOnlyList<string> Tips =>
+        ["Each Pet has a special ability that is active for a limited time after they are fed!"];
 
     public override bool IsInProduct => Meta.SupportsPets;
 

@@ -8,8 +8,6 @@ namespace Glyphora.Client.Features.PiggyBank;
 /// </summary>
 public sealed class PiggyBankFeature : Feature
 {
-    public override string Tip => "Long streaks fill your Piggy Bank faster. Each new one holds more!";
-
     static TZPiggyBankV4Manager? Tiered => TZPiggyBankV4Manager.Instance;
 
     static PiggyBankV3Handler? Older => PiggyBankV3Handler.Instance;

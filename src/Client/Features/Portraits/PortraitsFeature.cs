@@ -9,8 +9,6 @@ namespace Glyphora.Client.Features.Portraits;
 /// </summary>
 public sealed class PortraitsFeature : Feature
 {
-    public override string Tip => "Win #currency_l to uncover portraits. Wear the one you like best!";
-
     public override bool IsInProduct => Meta.SupportsPortraitCollection;
 
     static LinePickup? Key => PortraitCollectionEventHandler.Instance?.Key.Piece;

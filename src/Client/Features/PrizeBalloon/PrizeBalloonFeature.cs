@@ -3,8 +3,6 @@ namespace Glyphora.Client.Features.PrizeBalloon;
 /// <summary>When the player has few coins, a balloon with some more flies past.</summary>
 public sealed class PrizeBalloonFeature : Feature
 {
-    public override string Tip => "A balloon over the orchard carries coins. Tap it before it drifts away!";
-
     protected override void Register()
     {
         AddManager<TZPrizeBalloonManager>();

@@ -8,8 +8,6 @@ namespace Glyphora.Client.Features.PrizeLadder;
 /// </summary>
 public sealed class PrizeLadderFeature : Feature
 {
-    public override string Tip => "On the Prize Ladder every level is a rung, and three chests hang in the tree.";
-
     public override bool IsInProduct => Meta.SupportsEvents;
 
     protected override void Register()

@@ -12,8 +12,6 @@ namespace Glyphora.Client.Features.PuzzleTime;
 /// </summary>
 public sealed class PuzzleTimeFeature : Feature, ILevelCompleteEvent
 {
-    public override string Tip => "In Puzzle Time, a piece that you have already makes the picture's reward grow.";
-
     public override bool IsInProduct => Meta.SupportsEvents;
 
     bool ILevelCompleteEvent.OpensWindow => Puzzle is { RolledPiece: not null };

@@ -8,9 +8,6 @@ namespace Glyphora.Client.Features.Reminders;
 /// </summary>
 public sealed class RemindersFeature : Feature
 {
-    public override string Tip =>
-        "A gift waits while you are away? A little bell tells you. The settings can silence it.";
-
     public override bool IsInProduct => true;
 
     static TZGenericNotificationsManager? Reminders => TZGenericNotificationsManager.Instance;

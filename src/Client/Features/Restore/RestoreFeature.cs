@@ -6,8 +6,6 @@ namespace Glyphora.Client.Features.Restore;
 /// </summary>
 public sealed class RestoreFeature : Feature
 {
-    public override string Tip => "Sign in from the menu, and your progress can follow you to another computer.";
-
     public override bool IsInProduct => Meta.SupportsRestoreProgression;
 
     protected override void Register()

@@ -3,8 +3,6 @@ namespace Glyphora.Client.Features.SpellingBee;
 /// <summary>Every few levels, a bee shows pictures and asks for the right spelling of their words.</summary>
 public sealed class SpellingBeeFeature : Feature
 {
-    public override string Tip => "Broccoli or brocolli? Now and then a bee asks, and pays for the right spelling.";
-
     public override bool IsInProduct => Product.Current.IsGlyphora;
 
     static CorrectSpellingManager? Bee => CorrectSpellingManager.Instance;

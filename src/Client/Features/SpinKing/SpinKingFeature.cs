@@ -9,8 +9,6 @@ namespace Glyphora.Client.Features.SpinKing;
 /// </summary>
 public sealed class SpinKingFeature : Feature
 {
-    public override string Tip => "Pick up a spin with its word, and try your luck at the cider press!";
-
     public override bool IsInProduct => Meta.SupportsEvents;
 
     protected override void Register()

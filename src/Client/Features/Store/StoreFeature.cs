@@ -5,8 +5,6 @@ namespace Glyphora.Client.Features.Store;
 /// <summary>The store, and the billing for every purchase.</summary>
 public sealed class StoreFeature : Feature
 {
-    public override string Tip => "Short of coins? The store's purchases are only play: no money is taken.";
-
     public override bool IsInProduct => true;
 
     /// <summary>

@@ -5,8 +5,6 @@ namespace Glyphora.Client.Features.Support;
 /// <summary>Answers the usual questions, and lets the player write a letter about others.</summary>
 public sealed class SupportFeature : Feature
 {
-    public override string Tip => "Something unclear? The help in the menu has short answers.";
-
     public override bool IsInProduct => true;
 
     protected override void Register()

@@ -7,8 +7,6 @@ namespace Glyphora.Client.Features.Tickets;
 /// <summary>Tickets pay a reward every day for as long as they run. The golden ones also multiply the apples.</summary>
 public sealed class TicketsFeature : Feature
 {
-    public override string Tip => "A Golden Ticket pays coins and a hint every day. You can find it in the store.";
-
     public override bool IsInProduct => Meta.SupportsSubscriptions;
 
     static SubscriptionHandler Handler => SubscriptionHandler.Instance;

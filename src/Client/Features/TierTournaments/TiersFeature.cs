@@ -7,8 +7,6 @@ namespace Glyphora.Client.Features.TierTournaments;
 /// </summary>
 public sealed class TiersFeature : Feature
 {
-    public override string Tip => "The best ten of a tournament rise a tier. Can you reach Master?";
-
     public override bool IsInProduct => Meta.SupportsTournaments;
 
     static TournamentInfo? Current => TournamentsManager.Instance?.CurrentTournamentInfo;

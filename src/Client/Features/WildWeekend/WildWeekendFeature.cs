@@ -5,8 +5,6 @@ namespace Glyphora.Client.Features.WildWeekend;
 /// <summary>A live event. Players who finish enough levels before the weekend is over win a heap of coins.</summary>
 public sealed class WildWeekendFeature : Feature
 {
-    public override string Tip => "Weekends are wild: finish enough levels in time, and win a heap of coins!";
-
     public override bool IsInProduct => Meta.SupportsEvents;
 
     protected override void Register() =>

@@ -9,8 +9,6 @@ namespace Glyphora.Client.Features.WordBingo;
 /// </summary>
 public sealed class WordBingoFeature : Feature
 {
-    public override string Tip => "Collect bingo balls from the board, and fill a line of your card to win coins!";
-
     public override bool IsInProduct => Meta.SupportsEvents;
 
     static BingoEventHandler? Bingo => BingoEventHandler.Instance;

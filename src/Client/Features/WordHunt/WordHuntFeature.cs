@@ -5,8 +5,6 @@ namespace Glyphora.Client.Features.WordHunt;
 /// <summary>A live event. The player looks for words of one theme, which are hidden in the next levels.</summary>
 public sealed class WordHuntFeature : Feature
 {
-    public override string Tip => "In a Word Hunt, the magnifying glass marks a word that you are looking for.";
-
     public override bool IsInProduct => Meta.SupportsEvents;
 
     protected override void Register()
