@@ -47,7 +47,7 @@ public sealed class KeyToRichesPopup : EventPopup
                 .Close(out close, Close, byTapBeside: false)
                 .TapBeside(() => CurrentState == State.DEFAULT ? close : null);
             AddTimer(card, out timer);
-            timer.Wording = left => $@"{left.Days}{Texts.Say("time_day", "d")}:{left:hh\:mm\:ss}";
+            timer.Wording = EventTime.AboveChests;
             card.Own("Felt", Felt, LayChests)
                 .Text(out keyDesc)
                 .Own("Rack", new(Felt.X, 150), BuildRackAndPrompt)

@@ -13,7 +13,7 @@ public partial class MetaGameBehavior
     /// <summary>The folder of the product's pictures on the server.</summary>
     public virtual string RemoteAssetsURL => "/files/";
 
-    /// <summary>What a beginner reads while the game starts.</summary>
+    /// <summary>What is special on the product's boards. This may be read while the game starts.</summary>
     public virtual string FirstTip => "Hint Hint!! Words on every level are placed in alphabetical order.";
 
     public virtual string BannerPlacement => "BOTTOM";

@@ -10,6 +10,15 @@ public sealed class RegistryTests : EventFixture
     static string Types => string.Join(' ', Registry.GetOrderedEventHandlers().Select(handler => handler.EventType));
 
     [Fact]
+    public void The_time_that_is_left_counts_in_seconds()
+    {
+        var left = new TimeSpan(2, 5, 9, 3);
+        Assert.Equal(
+            ["2d 05h 09m 03s", "2d 5h 9m 3s", "2d:05:09:03"],
+            [EventTime.InPopup(left), EventTime.InList(left), EventTime.AboveChests(left)]);
+    }
+
+    [Fact]
     public void What_is_unfit_unknown_or_too_early_is_passed_over_and_the_rest_outlasts_a_restart()
     {
         ExpectErrors("no type declared for event of Strange");

@@ -73,7 +73,7 @@ public sealed class EventListItem : Component
     string TimerText(TimeSpan left) =>
         myHandler.GetCustomizedEventListItemTimerText() is { Length: > 0 } own ? own
         : myHandler.GetTimeEnd().Date == DateTime.MaxValue.Date ? "-"
-        : $"{left.Days}{Texts.Say("time_day", "d")} {left.Hours}h {left.Minutes}m {left.Seconds}s";
+        : EventTime.InList(left);
 
     void Open(bool connected)
     {

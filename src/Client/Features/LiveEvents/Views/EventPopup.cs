@@ -23,11 +23,11 @@ public abstract class EventPopup : Popup
             button.Text = string.Format(Texts.Say("level_#_upper", "LEVEL {0}"), App.Player.Level);
     }
 
-    /// <summary>Adds a clock with the time that the event has left, such as "2d 05h 09m 03s".</summary>
+    /// <summary>Adds a clock with the time that the event has left.</summary>
     protected void AddTimer(Flow flow, out Countdown timer)
     {
         flow.Countdown(out timer, () => Handler?.GetTimeLeft() ?? TimeSpan.Zero);
-        timer.Wording = left => $@"{left.Days}{Texts.Say("time_day", "d")} {left:hh\h\ mm\m\ ss\s}";
+        timer.Wording = EventTime.InPopup;
         timer.Object.Size = new Vector2(340, 56);
     }
 
