@@ -191,10 +191,7 @@ public partial class WordRegion
         var index = line.GetHintCellIndex(cell);
         line.ShowHintGetCell(cell, isPickerHint ? null : hub?.HintButton?.Object);
         if (!isPickerHint)
-        {
-            Prefs.UsedHint(isFree);
             hub?.OnHintUsed(isFree);
-        }
 
         OnPreprocessPlayerTurn.Raise(new(IsHint: true, Line: line, Cell: cell));
         OnHintUsed.Raise(new(line.Answer, index, isFree, isPickerHint));
@@ -215,7 +212,10 @@ public partial class WordRegion
             Level?.HintsUsedPicker += 1;
         }
         else
+        {
+            Prefs.UsedHint(isFree);
             Level?.HintsUsed += 1;
+        }
 
         if (isFree)
         {

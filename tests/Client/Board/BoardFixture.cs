@@ -16,7 +16,6 @@ public abstract class BoardFixture : GameFixture
     protected void Play(string letters, string answers, string extra = "", int playerLevel = 30)
     {
         Player.Level = playerLevel;
-        Player.Properties.LifetimeFreeHints = playerLevel < 10 ? 0 : 1; // only beginners still have the first one
         Player.SaveState();
         PlayingLevel.SetLevel(GameplayMode.NormalProgression, new()
         {

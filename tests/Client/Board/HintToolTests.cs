@@ -82,7 +82,6 @@ public sealed class HintToolTests : BoardFixture
     {
         App.GetGameEcon().HintPickerEnabled = true;
         Player.SetCredits(coins);
-        Player.Properties.LifetimeHintPickers = 1; // the first one is free
         Player.CreditLimitedTimeHintOffer(TokenHintType.Hint_C, discount: 50, duration: 5, "Test");
         Play("CATS", "CAT|CATS");
         Assert.Equal("90", Tool(LevelEntry.Picker)!.Price);

@@ -61,7 +61,6 @@ public sealed class HintPickerController : MonoSingleton<HintPickerController>
     {
         WordRegion.Instance?.HintClick(isFreeOne, selectedLine, selectedCell, isPickerHint: true);
         OnHintPickCloseButtonClicked();
-        OnPickerHintInventoryChanged(); // only the first one was free
     }
 
     public void OnHintPickCancelButtonClicked()

@@ -67,9 +67,7 @@ public sealed class StrugglingPlayerFreeHintHandler : HintFeatureHandler
 
     public override void OnHintUsed(bool wasFree)
     {
-        if (wasFree)
-            waiting?.Stop(); // one gift is enough for a level
-        else
+        if (!wasFree)
             timeWaited = 0;
     }
 

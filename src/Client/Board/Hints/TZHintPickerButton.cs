@@ -13,9 +13,6 @@ public sealed class TZHintPickerButton(RoundButton button) : HintTool(button)
     /// </summary>
     public static bool ComesWithPet => KLVPetsManager.GetUnlockedPetByAbility(KLVPetAbility.DECREASE_PICKER_HINT_COST);
 
-    /// <summary>Whether the player can try the picker for nothing, as they could their first hint.</summary>
-    public static bool IsFree => !Prefs.HasUsedHintPicker;
-
     protected override TokenHintType Kind => TokenHintType.Hint_C;
 
     static int UnlockLevel => App.GetBehavior().MetaGameBehavior.PickerHintUnlockLevel;
@@ -28,7 +25,7 @@ public sealed class TZHintPickerButton(RoundButton button) : HintTool(button)
     public override void UpdateDisplay()
     {
         Object.IsOn = App.GetGameEcon().HintPickerEnabled && UnlockLevel >= 1 && IsUnlocked;
-        Show(App.Player.HintPicker, isFree: IsFree, Offer);
+        Show(App.Player.HintPicker, isFree: TZHintPickerDemoPopup.IsShowing, Offer);
     }
 
     protected override void OnStart()

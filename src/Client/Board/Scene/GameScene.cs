@@ -24,7 +24,6 @@ public static class GameScene
         game.Add<HintFeatureManager>();
         game.Add<StrugglingPlayerFreeHintHandler>();
         game.Add<FreeHintTrialHandler>();
-        game.Add<FirstHintHandler>();
 
         var level = new SceneObject("Level", game).Fill();
         var board = AddBoard(level);

@@ -29,7 +29,7 @@ public class TZGameplayBehavior : GameplayBehavior
 
     public override void OnClick_UsePickerHint()
     {
-        HintPickerController.Instance?.OnHintPickButtonClicked(free: TZHintPickerButton.IsFree);
+        HintPickerController.Instance?.OnHintPickButtonClicked(free: TZHintPickerDemoPopup.IsShowing);
         EndDemo();
     }
 

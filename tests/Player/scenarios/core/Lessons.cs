@@ -5,12 +5,6 @@ namespace Glyphora.Player;
 
 static class CoreLessons
 {
-    [Lesson(4)] // and not 3: at level 4, only who has never used a hint is offered to skip ahead
-    static void Hint() => App.Player.Properties.LifetimeFreeHints = 1;
-
-    [Lesson(20)]
-    static void Picker() => App.Player.Properties.LifetimeHintPickers = 1;
-
     [Lesson(42)]
     static void Wand() => Prefs.SeenMegaHintFTUX = true;
 
