@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Numerics;
 using Glyphora.Client.Features.Ads;
 
 namespace Glyphora.Client;
@@ -12,27 +11,28 @@ public enum LevelCompleteBlockerType
     EVENT_POINT_GAIN_V1,
     EVENT_POINT_GAIN_V2,
     EVENT_PROGRESS_FLYAWAY,
+    APPLE_FLY,
     INTERSTITIAL_ADS,
     MEGA_HINT,
 }
 
-// This part ends a level. It waits until every letter has landed, and makes room for the windows that follow. Golden
-// apples are paid before they fly, so nobody waits for them.
+// This part ends a level. It waits until everything that flies has landed, and makes room for the windows that follow.
+// A click hurries it: golden apples are paid before they fly.
 public partial class WordRegion
 {
     /// <summary>A solved board brings praise if it has at least this many words.</summary>
     const int PraisedWords = 6;
 
-    /// <summary>Golden apples rise a little after the word.</summary>
-    const double AppleDelay = 0.15;
-
     /// <summary>
-    /// How long the board takes to leave, and when the next window is called. That one takes a moment to open.
+    /// Golden apples rise a little after the word, and the board stays a moment after they have landed.
     /// </summary>
-    const float FarewellSeconds = 0.45f, SecondsUntilWindow = 0.25f;
+    const double AppleDelay = 0.15, Rest = 0.1;
 
-    /// <summary>A wave runs through the solved board, from its upper left corner on.</summary>
-    const float WaveSeconds = 0.4f;
+    /// <summary>How long the board takes to leave.</summary>
+    const float FarewellSeconds = 0.45f;
+
+    /// <summary>When the next window is called after that has begun: as usual, and for a player in a hurry.</summary>
+    const double SecondsUntilWindow = 0.6, SecondsInHurry = 0.15;
 
     /// <summary>How far the board rises and how much the wheel shrinks when they leave.</summary>
     const float BoardRise = 120, WheelShrinks = 0.85f;
@@ -42,7 +42,7 @@ public partial class WordRegion
 
     public bool IsLevelCompletionFlowInProgress => levelCompletion is { IsOver: false };
 
-    /// <summary>Whether the player has clicked to skip the celebration of the solved board.</summary>
+    /// <summary>Whether the player has clicked to go on from the solved board.</summary>
     public bool IsHurried { get; private set; }
 
     public bool LevelCompleteBlocked => levelCompleteBlockers.Keys.Any(IsBlockedBy);
@@ -63,26 +63,28 @@ public partial class WordRegion
             levelCompletion = Run(CompleteLevel());
     }
 
-    /// <summary>Whether the level still waits for this.</summary>
+    /// <summary>Whether the level still waits for this. A player in a hurry needn't wait for flying apples.</summary>
     bool IsBlockedBy(LevelCompleteBlockerType blocker) =>
+        !(IsHurried && blocker == LevelCompleteBlockerType.APPLE_FLY) &&
         levelCompleteBlockers.TryGetValue(blocker, out var owner) && owner is not { IsDestroyed: true };
 
     IEnumerator CompleteLevel()
     {
         Level?.CloseButton?.IsInteractable = false;
-        var skip = SkipButton.IsUnlockedAt(App.Player.Level)
-            ? SkipButton.Cover(Object.Parent!, () => IsHurried = true)
-            : null;
-        var show = Run(Celebrate());
+        var skip = SkipButton.Cover(Object.Parent!, () => IsHurried = true);
         yield return Wait.EndOfFrame; // whoever has given the last letter is through by then
         Count();
 
-        yield return Wait.Until(() => show.IsOver ||
-            IsHurried && !Lines.Any(line => line.IsArriving) && !IsBlockedBy(LevelCompleteBlockerType.MEGA_HINT));
-        show.Stop();
+        if (NumWords >= PraisedWords)
+            Compliment?.ShowRandom(); // it waits for the last word's own praise
+        yield return Pause(AppleDelay);
+        yield return Wait.While(() => Lines.Any(line => line.IsArriving) ||
+            IsBlockedBy(LevelCompleteBlockerType.APPLE_FLY) || IsBlockedBy(LevelCompleteBlockerType.MEGA_HINT));
+        yield return Pause(Rest);
         SayFarewell();
-        yield return Wait.Seconds(FarewellSeconds - SecondsUntilWindow);
-        skip?.Object.Destroy();
+        yield return Wait.Seconds(SecondsInHurry);
+        yield return Pause(SecondsUntilWindow - SecondsInHurry);
+        skip.Object.Destroy();
 
         AskForAdvertisement();
         yield return Wait.While(() => LevelCompleteBlocked);
@@ -102,29 +104,16 @@ public partial class WordRegion
         Level?.Count();
     }
 
-    IEnumerator Celebrate()
+    /// <summary>Waits, unless the player is in a hurry.</summary>
+    Wait Pause(double seconds)
     {
-        if (NumWords >= PraisedWords)
-            Compliment?.ShowRandom(); // it waits for the last word's own praise
-        yield return Wait.Seconds(AppleDelay);
-        yield return Wait.While(() => Lines.Any(line => line.IsArriving));
-        Cheer();
-        yield return Wait.Seconds(WaveSeconds + Cell.CheerSeconds);
-        yield return Wait.While(() => IsBlockedBy(LevelCompleteBlockerType.MEGA_HINT));
-    }
-
-    void Cheer()
-    {
-        foreach (var cell in Lines.SelectMany(line => line.Cells).Distinct())
-        {
-            var way = Object.FromWorld(cell.Object.ToWorld.Translation) / SafeArea.Size + new Vector2(0.5f, -0.5f);
-            cell.Cheer(delay: WaveSeconds * Math.Clamp(0.7f * way.X - 0.3f * way.Y, 0, 1));
-        }
+        var pause = Wait.Seconds(seconds);
+        return Wait.Until(() => IsHurried || pause.IsOver);
     }
 
     void SayFarewell()
     {
-        Level?.MainLayoutCanvasGroup?.Object.Fade(0, FarewellSeconds, Ease.InQuad);
+        Level?.MainLayoutCanvasGroup?.Object.Fade(0, FarewellSeconds);
         Object.Rise(BoardRise, FarewellSeconds, Ease.InBack);
         Pan.Instance?.Object.Grow(WheelShrinks, FarewellSeconds, Ease.InBack);
     }

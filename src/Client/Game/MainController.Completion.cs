@@ -76,7 +76,7 @@ public partial class MainController
             TZWindowManager.Instance?.ShowUGUIMonolith<TZLevelCompletePiggyBankV4Popup>().Init(meal);
         else
             TZWindowManager.Instance?.ShowUGUIMonolith<LevelCompletePopup>().ShowWithEffects(
-                skip: WordRegion.Instance?.IsHurried == true);
+                skip: WordRegion.Instance?.IsHurried == true && SkipButton.IsUnlocked);
         GameFlow.Current.OnPlayerLevelUp.Raise(App.Player.Level);
     }
 

@@ -252,18 +252,21 @@ public sealed class BoardTests : BoardFixture
         Assert.False(Board.Lines[1].IsArriving);
     }
 
-    [Fact]
-    public void The_tiles_of_a_solved_board_hop_before_it_leaves()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_board_stays_until_the_last_words_apples_have_landed_or_the_player_clicks(bool clicks)
     {
         Play("CAT", "AT|CAT");
         Sweep("CAT");
+        Seconds(3);
         Sweep("AT");
-        Until(() => !Board.Lines.Any(line => line.IsArriving));
-        var tile = Board.Lines[1].Cells[2].Object.Children.Single(child => child.Name == "Letter");
-        Until(() => tile.Y > 0.1f * tile.Height);
-        Assert.Equal(1, MainController.Instance!.MainLayoutCanvasGroup!.Alpha);
-        Until(() => MainController.Instance.MainLayoutCanvasGroup.Alpha < 1);
-        Assert.Equal(0, tile.Y, 0.1f);
+        if (clicks)
+            Stage.Scenes.FindAll<Button>().Single(button => button.Object.Name == "Skip").Click();
+        var apples = MainController.Instance!.GoldenAppleStatView!;
+        Until(() => MainController.Instance.MainLayoutCanvasGroup!.Alpha < 1);
+        Assert.DoesNotContain(Board.Lines, line => line.IsArriving);
+        Assert.Equal(clicks, apples.Text.CurrentTextValue == 1);
     }
 
     [Fact]

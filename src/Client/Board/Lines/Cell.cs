@@ -10,9 +10,6 @@ public sealed class Cell : Component, IClick
     /// <summary>How long a letter flies from the light bulb to the cell.</summary>
     public const float HintSeconds = 0.4f;
 
-    /// <summary>How long one tile hops when the board is solved.</summary>
-    public const float CheerSeconds = 0.4f;
-
     const float FlightSeconds = 0.2f, FlightBow = 30;
     const float GoldSeconds = 0.4f;
     const float PopSeconds = 0.15f, PopScale = 1.3f;
@@ -20,8 +17,6 @@ public sealed class Cell : Component, IClick
 
     /// <summary>A golden tile is larger, until it has settled.</summary>
     const float GoldScale = 1.14f;
-
-    const float CheerHop = 0.22f, CheerFlash = 0.12f;
 
     const float PickupSize = 0.45f;
 
@@ -144,24 +139,6 @@ public sealed class Cell : Component, IClick
         Glow(PaintRepeat, seconds: 0.5f, delay: 0.5f);
         letterGroup.Shake(0.75f, strength: 10, vibrato: 10);
         letterGroup.ShakeRotation(1, strength: 10, vibrato: 10);
-    }
-
-    /// <summary>Lets the tile hop and shine for a moment, because the board is solved.</summary>
-    public void Cheer(float delay)
-    {
-        if (!HasLetter || IsAwaited)
-            return;
-
-        letterGroup.Jump(default, height: CheerHop * Object.Height, CheerSeconds, ease: Ease.OutSine).After(delay);
-        glowing.Wear(PaintGold);
-        glow.StopTweens();
-        glow.IsOn = true;
-        glow.Scale = new(1 / GoldScale);
-        glow.Sequence()
-            .Wait(delay)
-            .Append(glow.Fade(1, CheerFlash, from: 0))
-            .Append(glow.Fade(0, CheerSeconds - CheerFlash, Ease.InOutSine))
-            .Then(() => glow.IsOn = false);
     }
 
     public void ShowStarred()

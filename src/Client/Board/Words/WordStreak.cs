@@ -83,6 +83,13 @@ public class WordStreak(WordStreak.Parts parts) : MonoSingleton<WordStreak>
         Bus.Hear(Notifications.OnFadeInBegin, OnFadeInBegin);
         Saver.Clicked += BuyBack;
         Saver.Object.Add(new SaverHeart());
+        Praise.OnAppleFly += flies =>
+        {
+            if (flies)
+                board.AddLevelCompleteBlocker(LevelCompleteBlockerType.APPLE_FLY, Praise);
+            else
+                board.RemoveLevelCompleteBlocker(LevelCompleteBlockerType.APPLE_FLY);
+        };
     }
 
     void OnValidWordSubmitted(WordSubmitted word)

@@ -104,7 +104,10 @@ public sealed class GoldenApplesFeedbackWord : Component
         ? Math.Clamp(feedbackWord.PreferredWidth, rewardGroup.Width, WordRoom.X)
         : 0;
 
-    /// <summary>Raised with true when the first apple starts and with false when the last has arrived.</summary>
+    /// <summary>
+    /// Raised with true when the first apple starts and with false when the last has arrived. The level doesn't end
+    /// before that.
+    /// </summary>
     public event Action<bool>? OnAppleFly;
 
     static bool IsPresent => GoldenApplesFeedbackController.IsNewGoldenAppleFeedbackWordEnabled;
