@@ -8,14 +8,12 @@ public sealed class BoardRuleTests
     [Theory]
     [InlineData("3 3 3 3", 1, 4)]
     [InlineData("3 3 4 4 5", 2, 3)]
-    [InlineData("3 3 3 3 3 3 4 4 4 4 4 4 4 4 5 5 5 5 7", 2, 10)]
-    [InlineData("3 3 3 3 4 4 4 5 5 6 6 7", 3, 4, 1500, 470)] // a wide window
-    public void Boards_have_the_columns_in_which_their_cells_are_large(
-        string lengths, int columns, int rows, int width = 1000, int height = 760)
+    [InlineData("3 3 3 3 3 3 4 4 4 4", 2, 5)]
+    [InlineData("3 3 3 3 3 3 4 4 4 4 5", 3, 4)]
+    public void Many_words_stand_in_more_columns(string lengths, int columns, int rows)
     {
-        var shape = new BoardShape(Lengths(lengths), new(width, height), gap: 0.08f);
+        var shape = Shape(lengths);
         Assert.Equal((columns, rows), (shape.Columns, shape.Rows));
-        Assert.InRange(shape.CellSize, 68, BoardShape.LargestCell);
     }
 
     [Theory]

@@ -11,11 +11,6 @@ public sealed class BoardShape
     /// <summary>The gap between two columns, in cells.</summary>
     const float ColumnGap = 0.4f;
 
-    /// <summary>
-    /// A third column is used only where it makes the cells larger by this factor, as in a wide window.
-    /// </summary>
-    const float WorthThird = 1.1f;
-
     /// <summary>The room above and below a single column, added together, in cells.</summary>
     const float SingleMargin = 0.8f;
 
@@ -31,29 +26,16 @@ public sealed class BoardShape
     public BoardShape(IReadOnlyList<int> lengths, Vector2 room, float gap)
     {
         this.gap = gap;
-        var columns = lengths.Count < 5 ? 1 : 2;
-        if (lengths.Count > 10 && CellIn(3) > WorthThird * CellIn(2))
-            columns = 3;
-
-        var longest = LongestIn(columns);
-        Columns = columns;
-        Rows = RowsIn(columns);
-        CellSize = Math.Min(CellIn(columns), LargestCell);
-        columnWidths = [.. longest.Select(LineWidth)];
-        Cells = new(Across(longest) * CellSize, (Rows + gap * (Rows - 1)) * CellSize);
-
-        int RowsIn(int columns) => (lengths.Count + columns - 1) / columns;
+        Columns = lengths.Count switch { < 5 => 1, <= 10 => 2, _ => 3 };
+        Rows = (lengths.Count + Columns - 1) / Columns;
 
         // The last word of a column is its longest.
-        int[] LongestIn(int columns) => [.. Enumerable.Range(1, columns).Select(column =>
-            lengths.Count == 0 ? 0 : lengths[Math.Min(column * RowsIn(columns), lengths.Count) - 1])];
-
-        float CellIn(int columns)
-        {
-            var rows = RowsIn(columns);
-            var down = columns == 1 ? gap * (rows - 1) + rows + SingleMargin : gap * (rows + 1) + rows;
-            return Math.Min(room.X / Math.Max(Across(LongestIn(columns)), 1), room.Y / down);
-        }
+        int[] longest = [.. Enumerable.Range(1, Columns).Select(column =>
+            lengths.Count == 0 ? 0 : lengths[Math.Min(column * Rows, lengths.Count) - 1])];
+        var down = Columns == 1 ? gap * (Rows - 1) + Rows + SingleMargin : gap * (Rows + 1) + Rows;
+        CellSize = Math.Min(Math.Min(room.X / Math.Max(Across(longest), 1), room.Y / down), LargestCell);
+        columnWidths = [.. longest.Select(LineWidth)];
+        Cells = new(Across(longest) * CellSize, (Rows + gap * (Rows - 1)) * CellSize);
     }
 
     public int Columns { get; }
