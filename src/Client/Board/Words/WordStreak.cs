@@ -151,12 +151,15 @@ public class WordStreak(WordStreak.Parts parts) : MonoSingleton<WordStreak>
         Saver.Object.Grow(GetStreakSaverFinalButtonScale, 0.55f, Ease.OutBounce, from: 0);
     }
 
-    /// <summary>Updates the streak's sign. It jumps with every word, and vanishes when the streak ends.</summary>
+    /// <summary>
+    /// Updates the streak's sign, which only the earlier praise has. It jumps with every word, and vanishes when the
+    /// streak ends.
+    /// </summary>
     void ShowBadge()
     {
         var place = Badge.Object;
         var count = $"×{Math.Min(currentStreak, MostShown)}";
-        if (currentStreak > 0 && App.GetBehavior().GameplayBehavior.ShowStreakBadge)
+        if (currentStreak > 0 && !IsNewFeedback && App.GetBehavior().GameplayBehavior.ShowStreakBadge)
         {
             if (place.IsOn && Badge.Text == count)
                 return;
