@@ -57,7 +57,7 @@ public sealed record Currency(
         };
 
     /// <summary>
-    /// Whether this counts what is being won, not what the player owns. Such a number is shown with a plus, on paper.
+    /// Whether this counts what is being won, not what the player owns. Such a number is shown on paper.
     /// </summary>
     public bool IsGain { get; init; }
 

@@ -29,10 +29,7 @@ public sealed class CurrencyStatView : Component
         var number = new SceneObject("Number", pill)
             .Fill(left: Height * 1.08f, right: open == null ? 22 : Height * 0.98f);
         var style = currency.IsGain ? Theme.Skin.Quiet.Label(42) : Theme.Skin.OnDark(38) with { Weight = Weight.Body };
-        Text = new(number.Add(new Label("", style) { Wraps = false }))
-        {
-            Sign = currency.IsGain ? "+" : "", IsShort = currency.IsShort,
-        };
+        Text = new(number.Add(new Label("", style) { Wraps = false })) { IsShort = currency.IsShort };
         number.Add(Text);
 
         if ((open ?? currency.Explain) is { } tap)

@@ -13,9 +13,6 @@ public sealed class TweenCoinsText(Label label) : Component
     /// <summary>Whether large numbers are shortened, as in "12.5K".</summary>
     public bool IsShort { get; init; }
 
-    /// <summary>A sign before the number, such as "+".</summary>
-    public string Sign { get; init; } = "";
-
     public bool IsTweening => tween is { IsOver: false };
 
     public void Set(decimal value)
@@ -45,7 +42,7 @@ public sealed class TweenCoinsText(Label label) : Component
     void Show(decimal value)
     {
         CurrentTextValue = value;
-        label.Text = Sign + GetFormattedText(value);
+        label.Text = GetFormattedText(value);
     }
 
     string GetFormattedText(decimal value)
