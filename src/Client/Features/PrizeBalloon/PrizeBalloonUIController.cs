@@ -16,12 +16,12 @@ public sealed class PrizeBalloonUIController : MonoSingleton<PrizeBalloonUIContr
     SceneObject balloon = null!, figure = null!;
     Button button = null!;
     Tween? flight;
-    Action<bool>? onClose;
+    Action? onClose;
     int coinReward;
 
     /// <summary>Starts a balloon, unless one is already flying.</summary>
-    /// <param name="then">Called when it has gone, with whether it was tapped.</param>
-    public void Setup(int amount, Action<bool> then)
+    /// <param name="then">Called when it has gone.</param>
+    public void Setup(int amount, Action then)
     {
         if (balloon.IsOn)
             return;
@@ -97,6 +97,6 @@ public sealed class PrizeBalloonUIController : MonoSingleton<PrizeBalloonUIContr
     {
         figure.StopTweens();
         balloon.IsOn = false;
-        onClose?.Invoke(!button.IsInteractable);
+        onClose?.Invoke();
     }
 }

@@ -107,21 +107,19 @@ public sealed class TZPrizeBalloonManager : MonoSingleton<TZPrizeBalloonManager>
     }
 
     /// <summary>
-    /// Offers coins for a video after a balloon: to who has tapped it as soon as they pause, to others when the next
-    /// level begins, and only after the day's first, since they may not want any.
+    /// Offers coins for a video after each balloon, as soon as the player isn't in the midst of a word.
     /// </summary>
-    void OnBalloonGone(bool wasTapped)
+    void OnBalloonGone()
     {
-        isVideoDue = wasTapped || Progress.DailyShownTimes == 1;
-        if (wasTapped)
-            Run(OfferInPause());
-    }
+        isVideoDue = true;
+        Run(Offer());
 
-    IEnumerator OfferInPause()
-    {
-        yield return Sight.Pause();
-        if (MainController.Instance is { IsGameComplete: false }) // else the next level begins with the offer
-            OfferVideoIfDue();
+        IEnumerator Offer()
+        {
+            yield return Sight.Pause(seconds: 0.5);
+            if (MainController.Instance is { IsGameComplete: false }) // else the next level begins with the offer
+                OfferVideoIfDue();
+        }
     }
 
     /// <summary>Resets the day's count on a new day, and also if the clock was ahead and has been set back.</summary>
