@@ -225,8 +225,6 @@ public partial class WordRegion(SceneObject place) : WordRegionBase(place)
             return; // the player clicks to go on
         else if (cell.IsShown)
             TryShowWordDefinition(cell);
-        else if (cell.CellClickedAction == null && RevealDefinitionUiController.HasRead(line.Answer))
-            TZDefinitionManager.Instance.DisplayDefinition(line.Answer, isMissing: true);
         else
         {
             if (HackTapToReveal)

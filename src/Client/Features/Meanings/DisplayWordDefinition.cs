@@ -73,7 +73,7 @@ public sealed class RevealWordDefinition : DisplayWordDefinition
 
     public override void Init(Definition definition)
     {
-        if (RevealDefinitionUiController.Instance?.Charge(definition.Word) != true)
+        if (RevealDefinitionUiController.Instance?.Charge() != true)
         {
             OnFailure();
             return;

@@ -6,7 +6,7 @@ namespace Glyphora.Client.Features.Meanings;
 /// <summary>The definition hint. The player picks a missing word and reads what it means.</summary>
 public sealed class RevealDefinitionUiController : MonoSingleton<RevealDefinitionUiController>
 {
-    const string UsedInLevel = "definition_hint_used_in_level", WordsRead = "definition_hint_words";
+    const string UsedInLevel = "definition_hint_used_in_level";
 
     BoardPicking picking = null!;
 
@@ -28,12 +28,6 @@ public sealed class RevealDefinitionUiController : MonoSingleton<RevealDefinitio
         set => CPlayerPrefs.SetInt(UsedInLevel, value);
     }
 
-    /// <summary>The words of this level whose meanings are the player's already.</summary>
-    static string[] Words =>
-        CPlayerPrefs.GetString(WordsRead).Split(' ') is [var level, .. var words] && level == $"{App.Player.Level}"
-            ? words
-            : [];
-
     static GameEcon Econ => App.GetGameEcon();
 
     static RoundButton? RevealButton => LevelScreen.Instance?.Find(LevelEntry.DefinitionHint)?.Get<RoundButton>();
@@ -44,9 +38,6 @@ public sealed class RevealDefinitionUiController : MonoSingleton<RevealDefinitio
         place.Add(new RoundButton { Picture = "magnifying-glass" }).Clicked +=
             () => Instance?.OnRevealDefinitionClicked();
     }
-
-    /// <summary>Whether the player may read what the word means as often as they like.</summary>
-    public static bool HasRead(string word) => Words.Contains(word);
 
     public void OnRevealDefinitionClicked()
     {
@@ -68,17 +59,14 @@ public sealed class RevealDefinitionUiController : MonoSingleton<RevealDefinitio
         });
     }
 
-    /// <summary>Takes the price, now that the meaning has arrived. Each word is paid for once.</summary>
+    /// <summary>Takes the price, now that the meaning has arrived.</summary>
     /// <returns>False if the player can't pay.</returns>
-    public bool Charge(string word)
+    public bool Charge()
     {
-        if (HasRead(word))
-            return true;
         if (price > 0 && !CurrencyController.DebitBalance(price, "Definition Hint"))
             return false;
 
         HintsUsedInLevel++;
-        CPlayerPrefs.SetString(WordsRead, string.Join(' ', [$"{App.Player.Level}", .. Words, word]));
         return true;
     }
 
