@@ -79,11 +79,8 @@ public sealed class TZChallengeController : MonoSingleton<TZChallengeController>
             return;
 
         var task = GetChallenge(type);
-        var wasComplete = task.IsComplete;
         task.Progress += amount;
         StoreData();
-        if (task.IsComplete && !wasComplete)
-            CPlayerPrefs.DeleteKey(LastChallengeReminder); // the next level tells, unless this one does
         OnAnyChallengeProgress.Raise(new(task.Progress == task.Target, type));
     }
 
@@ -103,7 +100,7 @@ public sealed class TZChallengeController : MonoSingleton<TZChallengeController>
     }
 
     /// <summary>
-    /// Called when a level begins. Reminds the player every few levels of a reward that waits, or else of the goal that
+    /// Called when a level begins. Reminds the player of a reward that waits, or else every few levels of the goal that
     /// is nearest.
     /// </summary>
     public bool CheckSceneLoading()
@@ -111,12 +108,10 @@ public sealed class TZChallengeController : MonoSingleton<TZChallengeController>
         if (!IsUnlocked || !CanShowFlyout)
             return false;
 
-        if (App.Player.Level < CPlayerPrefs.GetInt(LastChallengeReminder) + Tuning.FlyoutFrequency)
-            return false;
-
         if (TaskList.Any(task => task.IsComplete))
             ShowFlyout().PlayCompleteFlyout();
-        else if (Meta.SupportsChallengeFLyout)
+        else if (Meta.SupportsChallengeFLyout &&
+            App.Player.Level >= CPlayerPrefs.GetInt(LastChallengeReminder) + Tuning.FlyoutFrequency)
             ShowFlyout().PlayProgressFlyout();
         else
             return false;

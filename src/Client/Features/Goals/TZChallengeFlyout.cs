@@ -4,9 +4,9 @@ using System.Numerics;
 namespace Glyphora.Client.Features.Goals;
 
 /// <summary>
-/// Reminds the player of the goals during a level. A bubble at their button tells that a reward waits, or else names
-/// the goal that is nearest. It goes as soon as the player begins to play, when any other window opens, and when a hint
-/// asks for a letter. A tap on it opens the list of goals.
+/// Reminds the player of the goals during a level. A bubble at their button tells that a reward waits, or else a notice
+/// slides in and names the goal that is nearest. Both go when any other window opens, when a hint asks for a letter,
+/// and when the level ends. A tap opens the list of goals.
 /// </summary>
 public sealed class TZChallengeFlyout : Popup
 {
@@ -15,21 +15,33 @@ public sealed class TZChallengeFlyout : Popup
     /// <summary>How far the bubble may lie over the board's frame.</summary>
     const float OverFrame = 20;
 
-    SpeechBubble bubble = null!;
-    double seconds;
+    /// <summary>How far the notice slides.</summary>
+    const float Away = 333;
+
+    SceneObject progressFlyout = null!;
+    Label progressText = null!;
+    SpeechBubble completeFlyout = null!;
+    Func<IEnumerator> display = null!;
 
     public override void Build(Ui ui)
     {
-        ui.Window.Add(new VLMWindowSetting { BackgroundType = TZWindowBackgroundType.Unblocked });
-        ui.Window.Add(new WindowTransitionTween { EnterDirection = Direction.None });
-        var place = new SceneObject("Bubble", ui.Window, active: false) { Anchor = new(0.5f, 1), Size = new(0, Height) };
-        bubble = place.Add(new SpeechBubble { IsTouchable = true });
+        ui.SlimFlyout(out progressFlyout, row => row.Text(out progressText));
+        progressFlyout.IsOn = false;
+        progressFlyout.Add(new Sheet(default) { IsTouchable = true });
+        progressFlyout.Add<Button>().Clicked += OpenList;
+
+        var place = new SceneObject("Bubble", ui.Window, active: false) { Anchor = new(0.5f, 1) };
+        completeFlyout = place.Add(new SpeechBubble
+        {
+            Text = Texts.Say("rewards_avail", "Rewards Available!"), IsTouchable = true,
+        });
+        place.Size = new(completeFlyout.NeededWidth, Height);
         place.Add<Button>().Clicked += OpenList;
     }
 
     public void PlayCompleteFlyout()
     {
-        Say(Texts.Say("rewards_avail", "Rewards Available!"), 5);
+        display = ShowReward;
         TZAudioController.Play("Challenge Complete");
     }
 
@@ -38,43 +50,54 @@ public sealed class TZChallengeFlyout : Popup
         var tasks = TZChallengeController.Instance!.OpenTasks.ToList();
         tasks.Shuffle();
         var nearest = tasks.MaxBy(task => task.Percent)!;
-        Say($"{TZChallengeDefinition.GetInfoForType(nearest.Subject).DisplayName} {nearest.ProgressText}", 2.8);
+        var name = TZChallengeDefinition.GetInfoForType(nearest.Subject).DisplayName;
+        progressText.Text = $"{name} {nearest.ProgressText}";
+        display = ShowNearest;
     }
 
     protected override void OnStart()
     {
         MainController.Instance?.OnBeforeLevelComplete.Add(_ => Close());
         Run(Show());
+
+        IEnumerator Show()
+        {
+            yield return display();
+            Close();
+        }
     }
 
     protected override void OnUpdate()
     {
         if (TZWindowManager.Instance?.GetActiveAndQueuedWindowCount() > 1 || WordRegion.Instance?.Picking != null)
             Close();
-        if (bubble.Object.IsOn && LevelScreen.Instance is { } level && level.Find(LevelEntry.Goals) is { } medal)
-            PointAt(bubble.Object.PositionOn(medal), level.RoomAboveBoard);
-    }
-
-    void Say(string text, double time)
-    {
-        (bubble.Text, seconds) = (text, time);
-        bubble.Object.Width = bubble.NeededWidth;
+        if (completeFlyout.Object.IsOn && LevelScreen.Instance is { } level &&
+            level.Find(LevelEntry.Goals) is { } medal)
+            PointAt(completeFlyout.Object.PositionOn(medal), level.RoomAboveBoard);
     }
 
     /// <summary>Shows the bubble, unless the goals' button is hidden at the moment.</summary>
-    IEnumerator Show()
+    IEnumerator ShowReward()
     {
-        if (LevelScreen.Instance?.Find(LevelEntry.Goals) != null)
-        {
-            bubble.Object.IsOn = true;
-            bubble.Object.Scale = default;
-            yield return bubble.Object.Grow(1, 0.2f, Ease.OutBack).After(0.05f);
-            var reading = Wait.Seconds(seconds);
-            yield return Wait.Until(() => reading.IsOver || Stage.Input.Pointer.IsDragging);
-            yield return bubble.Object.Grow(0, 0.1f);
-        }
+        if (LevelScreen.Instance?.Find(LevelEntry.Goals) == null)
+            yield break;
 
-        Close();
+        var bubble = completeFlyout.Object;
+        bubble.IsOn = true;
+        bubble.Scale = default;
+        yield return bubble.Grow(1, 0.1f).After(0.05f);
+        yield return Wait.Seconds(5);
+        yield return bubble.Grow(0, 0.1f);
+    }
+
+    IEnumerator ShowNearest()
+    {
+        var rest = progressFlyout.Y;
+        progressFlyout.Y = rest + Away;
+        progressFlyout.IsOn = true;
+        yield return progressFlyout.MoveY(rest, 0.2f).After(0.3f);
+        yield return Wait.Seconds(2.8);
+        yield return progressFlyout.MoveY(rest + Away, 0.2f);
     }
 
     /// <summary>
@@ -82,13 +105,13 @@ public sealed class TZChallengeFlyout : Popup
     /// </summary>
     void PointAt(Vector2 medal, float room)
     {
-        var place = bubble.Object;
+        var place = completeFlyout.Object;
         var isInCorner = Corners.Beside(Stage.Screen) > place.Width / 2;
         var isBelow = !isInCorner && room + OverFrame >= BelowMedal - LevelPlace.Round / 2 + Height;
         place.Position = medal - (isBelow
             ? new Vector2((place.Width - LevelPlace.Round) / 2, BelowMedal + Height / 2)
             : new Vector2(BesideMedal + place.Width / 2, 0));
-        bubble.Target = medal - place.Position - new Vector2(0, isBelow ? LevelPlace.Round / 2 : 0);
+        completeFlyout.Target = medal - place.Position - new Vector2(0, isBelow ? LevelPlace.Round / 2 : 0);
     }
 
     void OpenList()
