@@ -1,4 +1,3 @@
-using System.Collections;
 using Glyphora.Client.Features.Store;
 using Kept = Glyphora.Client.Features.Offers.FastFinishLevel;
 using Manager = Glyphora.Client.Features.Offers.TZFastFinishOfferManager;
@@ -11,7 +10,7 @@ namespace Glyphora.Client.Features.Offers;
 public sealed class TZFastFinishOfferUIController : MonoSingleton<TZFastFinishOfferUIController>
 {
     const int MostWords = 2;
-    const float SecondsPerWord = 0.55f, SecondsBetweenSaves = 30;
+    const float SecondsBetweenSaves = 30;
 
     readonly FastFinishButton fastOfferButton;
     WordRegion? board;
@@ -101,7 +100,7 @@ public sealed class TZFastFinishOfferUIController : MonoSingleton<TZFastFinishOf
 
     protected override void OnUpdate()
     {
-        if (!isCounting || isPaused || !Sight.IsClear)
+        if (!isCounting || isPaused)
             return;
 
         countdown = Math.Max(countdown - Stage.Clock.Delta, 0);
@@ -124,8 +123,6 @@ public sealed class TZFastFinishOfferUIController : MonoSingleton<TZFastFinishOf
     {
         board = WordRegion.Instance;
         isCounting = IsOfferPossibleInLevel;
-        if (Kept.OfferUsed)
-            Run(Finish()); // the player had paid, and the game ended before the last word came
     }
 
     void OnHintUsed(HintUsed hint)
@@ -191,26 +188,14 @@ public sealed class TZFastFinishOfferUIController : MonoSingleton<TZFastFinishOf
         Kept.OfferUsed = true;
         Kept.IsOfferButtonShown = false;
         fastOfferButton.Leave();
-        Run(Finish());
-    }
-
-    IEnumerator Finish()
-    {
-        // Blocks all taps, so that nobody buys a letter that is about to come.
-        var cover = new SceneObject("Filling", LevelScreen.Instance!.Object).CoverScreen();
-        cover.Add(new Sheet(default) { IsTouchable = true });
-
         Sound.Play("FastFinish");
         foreach (var line in Missing)
         {
-            yield return Wait.Seconds(SecondsPerWord);
-            if (!line.IsShown) // a crossing word or the player may have been quicker
-                board?.CheckAnswer(line.Answer);
+            if (!line.IsShown) // a crossing word may have completed it
+                board.CheckAnswer(line.Answer);
             foreach (var cell in line.Cells)
                 cell.ToggleFastFinishGlow(forceOff: true);
         }
-
-        cover.Destroy();
     }
 
     void SaveCountdown()
