@@ -5,11 +5,12 @@ using Glyphora.Client.Painters;
 namespace Glyphora.Client.Features.ChallengeWords;
 
 /// <summary>
-/// Shows a coin in each cell of the challenge word. When the word is found, the coins fly to the balance.
+/// Shows a coin in each cell of the challenge word. When the word is found, the last one flies to the balance, and some
+/// more behind it.
 /// </summary>
 public sealed class TZChallengeWordsUI : Component
 {
-    const float RippleStep = 0.075f, TrailStep = 0.15f;
+    const float RippleStep = 0.075f, TrailStep = 0.15f, FlightSeconds = 0.4f;
 
     readonly List<ChallengeWordsTile> coinPieces = [];
     LineWord? word;
@@ -54,12 +55,32 @@ public sealed class TZChallengeWordsUI : Component
         ShowReward(line.Cells[^1].Object, sky, reward);
         yield return Wait.Seconds(coinPieces.Count * RippleStep + ChallengeWordsTile.RippleSeconds);
 
-        Tween? last = null;
-        foreach (var (i, tile) in Enumerable.Reverse(coinPieces).Index())
-            last = tile.FlyTo(balance, after: i * TrailStep);
-        yield return last;
+        var coin = coinPieces[^1].Object;
+        foreach (var tile in coinPieces.SkipLast(1))
+            tile.Object.Destroy();
+        foreach (var i in Enumerable.Range(1, Stage.Dice.Next(4, 7)))
+            FlyTo(balance, Behind(coin), after: i * TrailStep);
+        yield return FlyTo(balance, coin, after: 0);
         balance.UpdateBalance(instantly: false);
     }
+
+    static SceneObject Behind(SceneObject coin)
+    {
+        var next = new SceneObject("Coin", coin.Parent)
+        {
+            Size = coin.Size, Position = coin.Position, SiblingIndex = coin.SiblingIndex,
+        };
+        next.Add(new Artwork { Name = "coin" });
+        return next;
+    }
+
+    static Tween FlyTo(CurrencyStatView balance, SceneObject coin, float after) =>
+        coin.Fly(balance.CurrencyIcon, FlightSeconds, Ease.OutSine, Ease.InQuad).After(after).Then(() =>
+        {
+            TZAudioController.Play(GeneralClip.CoinDeposit);
+            balance.Nudge();
+            coin.Destroy();
+        });
 
     /// <summary>Shows the reward above the end of the word, but not beyond the edge of the screen.</summary>
     static void ShowReward(SceneObject lastCell, SceneObject sky, int reward)
@@ -83,7 +104,7 @@ sealed class ChallengeWordsTile(Cell cell) : Component
 {
     public const float RippleSeconds = 0.28f;
 
-    const float Size = 0.62f, FlightSeconds = 0.4f;
+    const float Size = 0.62f;
 
     public static ChallengeWordsTile On(Cell cell)
     {
@@ -104,14 +125,6 @@ sealed class ChallengeWordsTile(Cell cell) : Component
             .Append(Object.Grow(1.88f, RippleSeconds / 2, Ease.OutBack))
             .Append(Object.Grow(1, RippleSeconds / 2, Ease.OutBack));
     }
-
-    public Tween FlyTo(CurrencyStatView balance, float after) =>
-        Object.Fly(balance.CurrencyIcon, FlightSeconds, Ease.OutSine, Ease.InQuad).After(after).Then(() =>
-        {
-            TZAudioController.Play(GeneralClip.CoinDeposit);
-            balance.Nudge();
-            Object.Destroy();
-        });
 
     protected override void OnLateUpdate()
     {
