@@ -33,8 +33,8 @@ public sealed record Hunt(
         ["ORANGE"] = new(255, 147, 21, 225),
     };
 
-    /// <summary>The colour for tiles, so pale that their letters can be read.</summary>
-    public SKColor Tint => Painters.Palette.Towards(SKColors.White, Colour.WithAlpha(255), 0.62f);
+    /// <summary>The colour for tiles, which nothing shines through.</summary>
+    public SKColor Tint => Colour.WithAlpha(255);
 
     /// <summary>The words as the popup lists them: by length, then by the alphabet.</summary>
     public IEnumerable<string> InOrder =>
