@@ -1,4 +1,5 @@
 using Glyphora.Client.Features.Ads;
+using Glyphora.Client.Features.Alphabet;
 using Glyphora.Client.Features.Reminders;
 
 namespace Glyphora.Client;
@@ -6,7 +7,10 @@ namespace Glyphora.Client;
 // This part judges the words that the player spells.
 public partial class WordRegion
 {
-    /// <summary>How long the letters wait for a pickup that the word has collected.</summary>
+    /// <summary>
+    /// How long the letters wait for a pickup that the word has collected, if a letter of the alphabet lies on the
+    /// board.
+    /// </summary>
     const float CollectingSeconds = 0.6f;
 
     /// <summary>This many right words in a row bring praise, from this level on.</summary>
@@ -87,7 +91,8 @@ public partial class WordRegion
         // Everything counts before its show begins, so that leaving early loses nothing.
         OnValidWordSubmitted.Raise(new(word, IsExtra: false));
         PayForStar(line);
-        line.ShowAnswer(waitTime: IsMovingObjectCollected ? CollectingSeconds : 0);
+        var waits = IsMovingObjectCollected && Alphabet2Manager.Instance?.CurrentAlphabetTileObject != null;
+        line.ShowAnswer(waitTime: waits ? CollectingSeconds : 0);
         Level?.WordsCompleted += word + WordText.Separator;
 
         correctChainCount++;

@@ -51,7 +51,7 @@ public sealed class LetterTile : Component
         // together.
         isHighlighted = isLit;
         dark.IsOn = !isLit;
-        light.Fade(isLit ? 1 : 0, LightSeconds, from: isLit ? 0.7f : null).InRealTime();
+        light.Fade(isLit ? 1 : 0, LightSeconds).InRealTime();
         lit.Fade(isLit ? 1 : 0, isLit ? 0 : LightSeconds).InRealTime();
         if (!isLit)
         {
