@@ -5,6 +5,7 @@ namespace Glyphora.Client.Features.Meanings;
 /// <summary>Shows the words that the player has formed in this level, one on each page.</summary>
 public sealed class TZDictionaryPopup : Popup
 {
+    Ribbon title = null!;
     MeaningView page = null!;
     Label pageText = null!;
     RoundButton leftButton = null!, rightButton = null!;
@@ -26,7 +27,7 @@ public sealed class TZDictionaryPopup : Popup
 
     public override void Build(Ui ui) => ui.Card(card =>
     {
-        card.Title(out _, "", "DICTIONARY").Close(out _, Close);
+        card.Title(out title, "", "").Close(out _, Close);
         page = MeaningView.Add(card, textHeight: 230);
         card.Row(row => row
             .Arrow(out leftButton, "Previous", LineIcon.Back, () => Turn(-1))
@@ -64,6 +65,7 @@ public sealed class TZDictionaryPopup : Popup
     void Request(string word)
     {
         var cache = TZDictionaryManager.Instance?.StoredWords;
+        title.Text = word.ToUpperInvariant();
         pageText.Text = $"{currentWordIdx + 1}/{formedWords.Count}";
         if (cache?.Find(word) is { } known)
         {
