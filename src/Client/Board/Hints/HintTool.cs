@@ -134,7 +134,7 @@ public abstract class HintTool : Component
     {
         shownSeconds = (int)offer.RemainingDuration.TotalSeconds;
         offerTag.Text = shownSeconds / SecondsPerSide % 2 == 1
-            ? $"−{offer.Discount:0}%"
-            : Countdown.Say(TimeSpan.FromSeconds(shownSeconds));
+            ? $"{offer.Discount:0}%"
+            : $"{shownSeconds / 60:00}:{shownSeconds % 60:00}";
     }
 }
