@@ -184,7 +184,7 @@ public sealed class GiftRewardUI : Component
     static string TextOf(GiftReward reward) => reward.Type switch
     {
         LIMITTED_TIME_HINT_OFFER =>
-            $"−{reward.Discount}% · {string.Format(Texts.Say("#_mins", "{0} mins"), reward.OfferDuration)}",
+            $"{reward.Discount}% · {string.Format(Texts.Say("#_mins", "{0} mins"), reward.OfferDuration)}",
         _ => reward.Amount.ToString(App.GetGameEcon().NumberFormatInt, Localization.Numbers),
     };
 
