@@ -135,16 +135,23 @@ public sealed class DisplayTests : GameFixture
     }
 
     [Fact]
-    public void Praise_makes_room_for_the_next_word_even_when_it_has_not_come_up_yet()
+    public void Praise_that_is_due_comes_above_the_next_word_and_a_further_swipe_hides_it()
     {
         App.Player.Level = 20;
         var praise = GoldenApplesFeedbackWord.Add(screen);
+        praise.IsSpelling = () => true;
         praise.OnWordStreakUpdated(3, 3, isExtra: false);
         Post(Notifications.OnFadeOutBegin);
         Seconds(0.1);
+        Post(Notifications.OnFadeInBegin);
         Post(Notifications.OnDragBegin);
         Seconds(0.6);
-        Assert.Equal(0, praise.Object.Find<Label>()!.Object.Scale.X);
+        Post(Notifications.OnFadeInBegin); // with each further letter
+        var word = praise.Object.Find<Label>()!.Object;
+        Assert.True(word is { Scale.X: > 0, Parent.Y: > 0 });
+
+        Post(Notifications.OnDragBegin);
+        Assert.Equal(0, word.Scale.X);
     }
 
     [Fact]

@@ -133,6 +133,7 @@ public static class GameScene
     static void TakeTurns(TextPreview preview, GoldenApplesFeedbackWord praise, TZCompliment compliment)
     {
         praise.IsPlaceTaken = () => preview.Held != null;
+        praise.IsSpelling = () => preview.Text != "" && preview.Width > 0;
         praise.IsPlaceWanted = () => !compliment.IsAvailable && compliment.Enabled;
         compliment.IsPlaceTaken = () => preview.Width > 0 || praise.IsBusy;
     }

@@ -23,7 +23,8 @@ public sealed class GoldenApplesFeedbackWord : Component
 
     const float RewardY = -82, AppleFlight = 0.85f, MakingWay = 0.2f;
 
-    static readonly Vector2 ApplePlace = new(-46, RewardY);
+    /// <summary>How far praise stands above a word that the player spells already, and the gap in its line.</summary>
+    const float AboveWord = 100, Gap = 14;
 
     static readonly Manner Present = new(
         [
@@ -74,7 +75,7 @@ public sealed class GoldenApplesFeedbackWord : Component
         plusApplesText = new SceneObject("Number", rewardGroup) { X = 70, Size = new(140, 80) }
             .Add(new Label("", TextStyles.Prize(64) with { Anchor = Side.Left }) { Wraps = false });
         restingApple = Apple(rewardGroup);
-        restingApple.X = ApplePlace.X;
+        restingApple.X = -46;
 
         static SceneObject Apple(SceneObject parent)
         {
@@ -92,6 +93,9 @@ public sealed class GoldenApplesFeedbackWord : Component
     /// it.
     /// </summary>
     public Func<bool> IsPlaceTaken { get; set; } = () => false;
+
+    /// <summary>Whether the player spells another word there by now.</summary>
+    public Func<bool> IsSpelling { get; set; } = () => false;
 
     /// <summary>Whether other praise waits for its turn.</summary>
     public Func<bool> IsPlaceWanted { get; set; } = () => false;
@@ -161,11 +165,19 @@ public sealed class GoldenApplesFeedbackWord : Component
         return key == "" ? "" : Texts.Say(key, text);
     }
 
-    // Called when the player spells on, because the next word needs the room.
-    void OnFadeInBegin() => OnDragBegin();
+    /// <summary>Called with each letter of the next word, which needs the room.</summary>
+    void OnFadeInBegin()
+    {
+        if (banner.Y == 0)
+            OnDragBegin();
+    }
 
+    /// <summary>Hides the praise when the player spells on. One that is still due comes all the same.</summary>
     void OnDragBegin()
     {
+        if (Width == 0)
+            return;
+
         coming?.Stop();
         leaving?.Stop();
         Hide();
@@ -180,7 +192,9 @@ public sealed class GoldenApplesFeedbackWord : Component
         Run(FadeIn(next.Word, next.Apples, next.Streak));
     }
 
-    void OnFadeOutComplete()
+    void OnFadeOutComplete() => Leave();
+
+    void Leave()
     {
         leaving?.Stop();
         leaving = Run(IsPresent ? Shrink() : Fade());
@@ -216,7 +230,23 @@ public sealed class GoldenApplesFeedbackWord : Component
         feedbackWord.Text = word;
         plusApplesText.Text = $"+{apples}";
         restingApple.IsOn = true;
+        if (IsSpelling())
+        {
+            StandAboveWord();
+            Leave();
+        }
+
         yield return IsPresent ? Pop(streak) : Appear();
+    }
+
+    /// <summary>Moves the praise out of the word's way, in a single line.</summary>
+    void StandAboveWord()
+    {
+        const float apple = 88, reward = 190; // from the left end to the group's own middle, and to the right end
+        var word = Math.Min(feedbackWord.PreferredWidth, WordRoom.X);
+        banner.Y = AboveWord - Object.Y;
+        wordGroup.X = -(Gap + reward) / 2;
+        rewardGroup.Position = new((word + Gap - reward) / 2 + apple, 0);
     }
 
     /// <summary>Shows the present praise: first the word, then the apples that it brought.</summary>
@@ -227,6 +257,7 @@ public sealed class GoldenApplesFeedbackWord : Component
         Rise(wordGroup);
         if (streak >= 2)
         {
+            sparkParticles.Object.Position = sparkParticles.Object.PositionOn(wordGroup);
             sparkParticles.Area = new(Math.Min(feedbackWord.PreferredWidth, WordRoom.X), 40);
             sparkParticles.Emit(12 + 2 * Math.Min(streak, 11));
         }
@@ -250,7 +281,7 @@ public sealed class GoldenApplesFeedbackWord : Component
     /// <summary>Lets the apples fly. In the present praise, the apple beside the number leads the others.</summary>
     void Fly(int apples, SceneObject destination)
     {
-        appleParticle.Object.Position = ApplePlace;
+        appleParticle.Object.Position = appleParticle.Object.PositionOn(restingApple);
         appleParticle.PlayParticles(destination, IsPresent ? apples - 1 : apples);
         if (!IsPresent)
             return;
@@ -259,7 +290,7 @@ public sealed class GoldenApplesFeedbackWord : Component
         usingApple1 = !usingApple1;
         var apple = usingApple1 ? appleIcon : appleIcon2;
         apple.StopTweens();
-        apple.Position = ApplePlace;
+        apple.Position = apple.PositionOn(restingApple);
         apple.IsOn = true;
         restingApple.IsOn = false;
         apple.Fly(destination, AppleFlight, Ease.OutQuad, Ease.InCubic).Then(() => apple.IsOn = false);
@@ -289,6 +320,8 @@ public sealed class GoldenApplesFeedbackWord : Component
         feedbackWord.Text = plusApplesText.Text = "";
         banner.Scale = Vector2.One;
         banner.Get<Group>()!.Alpha = 1;
+        banner.Y = wordGroup.X = 0;
+        rewardGroup.Position = new(0, RewardY);
     }
 
     void Land(int number)
