@@ -143,7 +143,10 @@ public static class GameScene
     /// </summary>
     static Label AddTitle(SceneObject title)
     {
-        var name = string.Format(Texts.Say("level_#_upper", "LEVEL {0}"), LevelContext.Current.PlayerLevel);
+        var format = App.Game == GameNames.Orrinsby
+            ? Texts.Say("level_#_upper", "LEVEL {0}")
+            : Texts.Say("level_#", "Level {0}");
+        var name = string.Format(format, LevelContext.Current.PlayerLevel);
         title.Add<DifficultySettingUIController_Game>();
         var label = title.Add(new Label(name, Theme.Skin.OnDark(44)) { Wraps = false });
         if (!IsChallenge && label.PreferredWidth / 2 < title.Width / 2 - LevelPlace.TitleX)
