@@ -62,7 +62,7 @@ public sealed class BoardTests : BoardFixture
         Seconds(5);
         Sweep("CAT");
         Sweep("RAT");
-        Assert.Contains(Stage.Scenes.FindAll<IText>(), text => text.Text.Contains("all 3-letter"));
+        Assert.Contains(Stage.Scenes.FindAll<IText>(), text => text.Text.Contains("All 3-letter"));
         Assert.Equal(["TAR"], ExtraWord.Instance!.ExtraWordsFound);
     }
 
