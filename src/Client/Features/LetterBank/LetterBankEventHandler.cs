@@ -104,6 +104,8 @@ public sealed partial class LetterBankEventHandler : TZEventHandler, IPrizeEvent
             CollectedTierReward();
     }
 
+    public bool Remembers(GameEventV2 run) => LetterBankProgress.Of(run.Id) != null;
+
     public void TryShowCollectableRewards()
     {
         if (RewardsAvailable && TZWindowManager.Instance?.IsWindowInQueue<LetterBankEventPopup>() == null)

@@ -12,18 +12,6 @@ public sealed class LevelChallengeFeature : Feature
         TavroEventsController.Add<LevelChallengeHandler>(
             LevelChallengeHandler.LEVEL_CHALLENGE_EVENT_ID,
             reminder: new("A special Level Challenge event is now active!", "level_ch_pnl"));
-        TavroEventsController.OnPass.Add(PayLeftRun);
         Facts.Tell("challenge prizes", () => Challenge.WinsRemaining);
-    }
-
-    /// <summary>
-    /// Pays a prize whose run is over. Players usually collect it in the next level, but the run may have ended before
-    /// that.
-    /// </summary>
-    static void PayLeftRun(IReadOnlyList<GameEventV2> records)
-    {
-        if (Challenge.IsPrizeWaiting &&
-            !records.Any(run => $"{run.ServerTimestamp}" == Challenge.LevelChallengEventTimeStamp))
-            Challenge.Collect();
     }
 }

@@ -7,7 +7,7 @@ namespace Glyphora.Client.Features.LevelChallenge;
 /// <summary>
 /// The live event of the level challenge. It counts the levels, and decides when the challenge is won or lost.
 /// </summary>
-public sealed class LevelChallengeHandler : TZEventHandler
+public sealed class LevelChallengeHandler : TZEventHandler, IPrizeEvent
 {
     public const string LEVEL_CHALLENGE_EVENT_ID = "LevelChallenge", Picture = "chequered-flag";
 
@@ -24,6 +24,10 @@ public sealed class LevelChallengeHandler : TZEventHandler
             base.UpdateProgress();
         return isPaid;
     }
+
+    public void PayWaitingPrize() => Collect();
+
+    public bool Remembers(GameEventV2 run) => LevelChallengEventTimeStamp == $"{run.ServerTimestamp}";
 
     public override void Init(GameEventV2 record) => RefreshLevelChallengeInfo(record);
     public override void OnDataUpdated(GameEventV2 record) => RefreshLevelChallengeInfo(record);

@@ -170,6 +170,13 @@ public partial class LightningLevelsEventHandler : TZEventHandler, IPrizeEvent
 
     public void PayWaitingPrize() => Collect();
 
+    public bool Remembers(GameEventV2 run)
+    {
+        var stored = new LightningLevelsEventPrgress();
+        stored.LoadFromJSON();
+        return stored.Timestamp == run.ServerTimestamp;
+    }
+
     public override void MarkEventRewarded()
     {
         EventProgress.Rewarded = true;

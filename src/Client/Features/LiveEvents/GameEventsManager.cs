@@ -82,18 +82,23 @@ public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
     /// The runs that have expired since the last call, even if the game was closed then. Until this call they stay in
     /// the cache.
     /// </summary>
-    public List<GameEventV2> TakeExpired()
+    /// <param name="isHeld">Whether a run has to wait for a later call.</param>
+    public List<GameEventV2> TakeExpired(Predicate<GameEventV2> isHeld)
     {
-        var taken = expired;
-        expired = [];
+        var taken = expired.FindAll(record => !isHeld(record));
+        expired = expired.FindAll(isHeld);
         if (taken.Count > 0)
             StoreData();
         return taken;
     }
 
-    /// <summary>Adds a record that a feature has made up, unless there is one of the same type.</summary>
+    /// <summary>
+    /// Adds a record that a feature has made up, unless there is one of the same type. Another run's gives way to it.
+    /// </summary>
     public void UpdateGameEvent(GameEventV2 record)
     {
+        eventList.RemoveAll(known =>
+            known.Type == record.Type && known.Name == "" && known.TimeStart != record.TimeStart);
         if (!eventList.Exists(known => known.Type == record.Type))
             eventList.Add(record);
     }

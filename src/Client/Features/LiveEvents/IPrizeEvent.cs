@@ -8,6 +8,11 @@ public interface IPrizeEvent
 {
     void PayWaitingPrize();
 
+    /// <summary>
+    /// Whether the stored progress belongs to this run. Another run may have begun since, which keeps what it has.
+    /// </summary>
+    bool Remembers(GameEventV2 run);
+
     /// <summary>Pays what still waits when an event goes. No popup shows it, so the balances count up at once.</summary>
     static void Settle(TZEventHandler handler)
     {

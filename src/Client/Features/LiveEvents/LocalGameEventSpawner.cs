@@ -51,7 +51,7 @@ public abstract class LocalGameEventSpawner<TFeature, THandler> : MonoSingleton<
 
     void ILocalEventSpawner.RemoveExpiredProxyEventHandler()
     {
-        if (Handler is not { } handler || !ShouldRemoveProxyEvent(handler))
+        if (Handler is not { IsInSight: false } handler || !ShouldRemoveProxyEvent(handler))
             return;
 
         Registry!.Remove(handler);

@@ -41,6 +41,13 @@ public abstract partial class TZEventHandler : IDisposable
     public bool IsEventExpired =>
         DateTimeCheat.ServerNow >= MyEvent.TimeEnd || DateTimeCheat.ServerNow >= MyEvent.TimeExpire;
 
+    /// <summary>
+    /// Whether a window of the event is open, or waits for its turn. The event then stays until the player has left it,
+    /// since they can still collect there what it shows.
+    /// </summary>
+    internal bool IsInSight => Stage.Current.Scenes.FindAll<EventPopup>(evenInactive: true)
+        .Any(popup => popup.Handler == this && popup.Get<VLMWindow>() is { IsClosing: false });
+
     public virtual int UnlockLevel => Math.Max(MyEvent.MinPlayerLevel, App.GetGameEcon().EventsUnlockLevel);
 
     protected static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;

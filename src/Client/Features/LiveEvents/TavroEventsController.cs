@@ -29,16 +29,9 @@ public sealed partial class TavroEventsController : MonoSingleton<TavroEventsCon
     sealed class Additions
     {
         public readonly Dictionary<string, EventKind> Types = [];
-        public readonly Happening<IReadOnlyList<GameEventV2>> Passed = new("the events are brought up to date");
     }
 
     public static IReadOnlyDictionary<string, EventKind> TypeLookup => Stage.One<Additions>().Types;
-
-    /// <summary>
-    /// Raised after each update of the events, with all records. A feature can then clear up after a run that ended
-    /// while the game was closed.
-    /// </summary>
-    public static Happening<IReadOnlyList<GameEventV2>> OnPass => Stage.One<Additions>().Passed;
 
     /// <summary>Whether there is an event to show.</summary>
     public static bool EventsEnabled => Instance?.GetCurrentEventsCount > 0;
@@ -174,7 +167,7 @@ public sealed partial class TavroEventsController : MonoSingleton<TavroEventsCon
     /// </summary>
     void OnGameEventDataReceived()
     {
-        foreach (var record in GameEventsManager.Instance?.TakeExpired() ?? [])
+        foreach (var record in GameEventsManager.Instance?.TakeExpired(IsInSight) ?? [])
             Log.Try(() => PayUnhandled(record), $"The prize of the event {record} could not be paid");
         foreach (var handler in handlers.ToArray())
             Tell(handler, DropIfEnded);
@@ -191,12 +184,17 @@ public sealed partial class TavroEventsController : MonoSingleton<TavroEventsCon
 
         Spawners.ForEach(spawner => Log.Try(spawner.AddProxyEventHandler, $"{spawner} could not add its event"));
         Spawners.ForEach(spawner => Log.Try(spawner.RemoveExpiredProxyEventHandler, $"{spawner} failed"));
-        OnPass.Raise(Records);
         Bus.Post(this, OnGameEventControllerUpdate);
     }
 
+    bool IsInSight(GameEventV2 record) =>
+        handlers.Exists(handler => handler.EventType == record.Type && handler.IsInSight);
+
     void DropIfEnded(TZEventHandler handler)
     {
+        if (handler.IsInSight)
+            return;
+
         var hasEnded = !handler.IsEventLocal() &&
             !Records.Any(record => record.Type == handler.EventType && record.Id == handler.MyEvent.Id);
         if (!hasEnded && handler.IsEventValid())
@@ -223,7 +221,7 @@ public sealed partial class TavroEventsController : MonoSingleton<TavroEventsCon
 
         var handler = TypeLookup.GetValueOrDefault(record.Type)?.MakeHandler() ??
             Spawners.Select(spawner => spawner.MakeHandler(record.Type)).FirstOrDefault(made => made != null);
-        if (handler is not IPrizeEvent)
+        if (handler is not IPrizeEvent prize || !prize.Remembers(record))
             return;
 
         handler.PreInit(record);

@@ -43,6 +43,10 @@ public sealed class LoveStoriesEventHandler : TZEventHandler, IPrizeEvent
     /// <summary>The current story; null if the player has collected all of them.</summary>
     public LoveStoriesProgress.PuzzleProgress? Story { get; private set; }
 
+    /// <summary>The story whose reward waits, or else one that has begun.</summary>
+    LoveStoriesProgress.PuzzleProgress? LastBegun =>
+        ProgressData.WorkingPieces.Where(story => !story.CollectedReward).MaxBy(story => story.Completed);
+
     int Timestamp => LoveStoriesProgress.TimestampOf(MyEvent.TimeStart);
 
     bool HasSlot => InLevel?.GetSlotIndexForEvent(EVENT_ID) >= 0;
@@ -108,6 +112,8 @@ public sealed class LoveStoriesEventHandler : TZEventHandler, IPrizeEvent
 
     public void PayWaitingPrize() => CollectReward();
 
+    public bool Remembers(GameEventV2 run) => LoveStoriesProgress.HasBegun(run.TimeStart);
+
     public void AddHeart() => ChangeHearts(+1);
 
     /// <summary>Queues the popup. It shows the piece that was won last, if the player hasn't seen that yet.</summary>
@@ -129,7 +135,12 @@ public sealed class LoveStoriesEventHandler : TZEventHandler, IPrizeEvent
         Stage.One<Last>().Handler = this;
         ProgressData.LoadFromJSON();
         if ((ProgressData.EventId, ProgressData.EventTimestamp) != (record.Id, Timestamp))
+        {
+            Story = LastBegun;
+            IPrizeEvent.Settle(this); // the run before may have gone while the game was closed
             ResetEventProgress();
+        }
+
         UpdatePuzzleID();
         ProgressData.Keep();
     }
@@ -322,7 +333,7 @@ public sealed class LoveStoriesEventHandler : TZEventHandler, IPrizeEvent
     void UpdatePuzzleID()
     {
         var begun = ProgressData.WorkingPieces;
-        Story = begun.Where(story => !story.CollectedReward).MaxBy(story => story.Completed);
+        Story = LastBegun;
         if (Story == null && GetRandomAssets(begun.Select(story => story.ID)) is { } next)
             begun.Add(Story = new(next.ID));
     }

@@ -161,7 +161,10 @@ public sealed class TZLoveStoriesPopup : EventPopup
     {
         collectButton.IsInteractable = false;
         if (Stories is not { } stories || stories.CollectReward() is not { } coins)
+        {
+            Close();
             return;
+        }
 
         counting?.Stop();
         rewardText.Text = $"{coins}";
@@ -170,6 +173,12 @@ public sealed class TZLoveStoriesPopup : EventPopup
         {
             if (stories.HasCollectedAllRewards())
                 return; // the last picture stays on the screen
+
+            if (stories.IsEventExpired)
+            {
+                Close();
+                return;
+            }
 
             reward = -1;
             won = null;

@@ -13,7 +13,7 @@ public sealed record Climb(int Tier, IReadOnlyList<GiftReward> Chest);
 /// The live event of the prize ladder. The player climbs a rung with every level, and sees it after leaving the window
 /// after the level.
 /// </summary>
-public sealed class PrizeLadderEventHandler : TZEventHandler
+public sealed class PrizeLadderEventHandler : TZEventHandler, IPrizeEvent
 {
     public const string PRIZE_LADDER_EVENT_ID = "PrizeLadder";
 
@@ -31,6 +31,14 @@ public sealed class PrizeLadderEventHandler : TZEventHandler
 
     public bool PlayingChallenge =>
         !InDailyChallenge && !InCategoryPack && !IsChallengeCompleted() && SceneDictator.IsInGameScene;
+
+    public void PayWaitingPrize() => ProgressData.Settle();
+
+    public bool Remembers(GameEventV2 run)
+    {
+        ProgressData.LoadFromJSON();
+        return ProgressData.EventId == run.Id;
+    }
 
     public override void Init(GameEventV2 record)
     {

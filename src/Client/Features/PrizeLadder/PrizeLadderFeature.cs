@@ -14,16 +14,6 @@ public sealed class PrizeLadderFeature : Feature
     {
         TavroEventsController.Add<PrizeLadderEventHandler>(PrizeLadderEventHandler.PRIZE_LADDER_EVENT_ID);
         EventPrefabsConfig.Add<TZEventButtonV2_PrizeLadder>(PrizeLadderEventHandler.PRIZE_LADDER_EVENT_ID);
-        TavroEventsController.OnPass.Add(SettleLeftRun);
-    }
-
-    /// <summary>Pays a run that has ended while the game was closed, because no event handler could do so.</summary>
-    static void SettleLeftRun(IReadOnlyList<GameEventV2> records)
-    {
-        var progress = new PrizeLadderProgress();
-        progress.LoadFromJSON();
-        if (progress.EventId != 0 && !records.Any(record => record.Id == progress.EventId))
-            progress.Settle();
     }
 }
 

@@ -103,6 +103,8 @@ public sealed partial class PuzzleCollectionHandler
         PayReward();
     }
 
+    public bool Remembers(GameEventV2 run) => PuzzleCollectionEventServerTimeStamp == $"{run.ServerTimestamp}";
+
     public void MarkRewarded() => IsReadyToReward = false;
 
     public void SetNextPuzzle()
@@ -113,7 +115,6 @@ public sealed partial class PuzzleCollectionHandler
         BeginNewPuzzle();
         LifetimePuzzlesCompleted++;
         NewPuzzlePieces = [];
-        DuplicatePieceTotalCoin = 0;
     }
 
     /// <summary>
@@ -158,6 +159,7 @@ public sealed partial class PuzzleCollectionHandler
             RolledPiece = GetRandomPieceIndex(isFirstRoll: true);
     }
 
+    /// <summary>Pays the picture and what its duplicates have added, which is nothing again for the next one.</summary>
     int? PayReward()
     {
         if (!IsReadyToReward || RewardType != GameEventRewardType.Coins)
@@ -165,6 +167,7 @@ public sealed partial class PuzzleCollectionHandler
 
         var coins = CoinReward;
         CurrencyController.CreditBeforeShow(coins, "Puzzle Collect Reward");
+        DuplicatePieceTotalCoin = 0;
         MarkRewarded();
         return coins;
     }

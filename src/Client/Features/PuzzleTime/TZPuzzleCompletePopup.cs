@@ -38,15 +38,26 @@ public sealed class TZPuzzleCompletePopup : EventPopup
     {
         collectButton.IsInteractable = false;
         if (Handler is not PuzzleCollectionHandler puzzle || puzzle.CollectReward() is not { } coins)
+        {
+            Close();
             return;
+        }
 
         closeButton.IsInteractable = false;
-        puzzle.IsStartingAnotherPuzzle = true;
         CoinGrid.Play(Object, coins, from: coin.Object, then: () =>
         {
-            Handler = null; // the list of events opens after the next popup, not after this one
-            Close();
-            puzzle.OpenPopup();
+            if (!puzzle.IsEventExpired)
+                ShowNext(puzzle);
+            else
+                Close();
         });
+    }
+
+    void ShowNext(PuzzleCollectionHandler puzzle)
+    {
+        Handler = null; // the list of events opens after the next popup, not after this one
+        Close();
+        puzzle.IsStartingAnotherPuzzle = true;
+        puzzle.OpenPopup();
     }
 }

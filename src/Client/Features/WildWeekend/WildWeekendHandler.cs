@@ -59,6 +59,8 @@ public sealed class WildWeekendHandler : TZEventHandler, IPrizeEvent
 
     public void PayWaitingPrize() => Collect();
 
+    public bool Remembers(GameEventV2 run) => Properties.WWWServerTimestamp == run.ServerTimestamp;
+
     public override void Init(GameEventV2 record) => RefreshWeekendInfo(record);
     public override void OnDataUpdated(GameEventV2 record) => RefreshWeekendInfo(record);
 

@@ -77,10 +77,10 @@ public sealed partial class BingoEventHandler : TZEventHandler, IPrizeEvent
         BingoCard.CompletedLine(Progression.CurrentCard, Progression.Balls);
 
     /// <summary>Pays for the complete line and makes a new card, in one save.</summary>
-    /// <returns>False if no line is complete.</returns>
+    /// <returns>False if no line is complete, or no more cards may pay.</returns>
     public bool CollectRewardAndNewCard()
     {
-        if (BingoCombinationCompleted() == null)
+        if (IsLimitReached || BingoCombinationCompleted() == null)
             return false;
 
         CurrencyController.CreditBeforeShow(Econ.BasePrize, "Bingo Event");
@@ -95,8 +95,10 @@ public sealed partial class BingoEventHandler : TZEventHandler, IPrizeEvent
     {
         do
             CallCollectedBalls();
-        while (!IsLimitReached && CollectRewardAndNewCard());
+        while (CollectRewardAndNewCard());
     }
+
+    public bool Remembers(GameEventV2 run) => BingoEventProgression.IsOf(run.Id);
 
     public override void Init(GameEventV2 record)
     {

@@ -219,11 +219,12 @@ public sealed class BingoEventPopup : EventPopup
 
     void OnCollectClick()
     {
-        if (!eventHandler.CollectRewardAndNewCard())
-            return;
+        if (eventHandler.CollectRewardAndNewCard())
+        {
+            Meta.ShowUGUIFlyOut<TZGiftRewardPopup>()?.Setup(
+                [new GiftReward(GiftRewardType.COINS, eventHandler.Econ.BasePrize)]);
+        }
 
-        Meta.ShowUGUIFlyOut<TZGiftRewardPopup>()?.Setup(
-            [new GiftReward(GiftRewardType.COINS, eventHandler.Econ.BasePrize)]);
         Close();
     }
 }

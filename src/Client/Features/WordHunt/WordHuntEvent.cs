@@ -69,6 +69,8 @@ public sealed class WordHuntEvent : TZEventHandler, IPrizeEvent
 
     public void PayWaitingPrize() => CollectReward();
 
+    public bool Remembers(GameEventV2 run) => WordHuntProgress.Stored?.Id == run.Id;
+
     public override void Init(GameEventV2 record)
     {
         MyEvent = record;

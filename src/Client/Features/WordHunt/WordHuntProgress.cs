@@ -23,10 +23,12 @@ public sealed class WordHuntProgress
     /// <summary>The words that the player has found in this level. They count when the level is finished.</summary>
     [JsonIgnore] public List<string> LevelCache { get; } = [];
 
+    public static WordHuntProgress? Stored => Json.Read<WordHuntProgress>(CPlayerPrefs.GetString(Key));
+
     /// <summary>The stored progress of a run, or a new one. Nothing is taken over from another run.</summary>
     public static WordHuntProgress Of(int run)
     {
-        var progress = Json.Read<WordHuntProgress>(CPlayerPrefs.GetString(Key));
+        var progress = Stored;
         if (progress?.Id == run)
             progress.LevelCache.AddRange(PlainLists.GetTexts(CACHE_COLLECTED_WORDS_KEY));
         else
