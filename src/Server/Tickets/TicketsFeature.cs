@@ -66,24 +66,26 @@ sealed class TicketsFeature(Backend server)
     }
 
     /// <summary>
-    /// Collects a ticket's reward, once a day. A game that missed the answer asks again, and gets the same record.
+    /// Collects a ticket's reward, once a day. A game that missed the answer asks again, and gets the same record. The
+    /// reward of the last day can be collected for one more, since the ticket may run out while the player looks at it.
     /// </summary>
     JsonObject Collect(Player player, Body body)
     {
         var package = body.Text("package_name");
         if (!body.Asks("collect"))
             throw Wrong.Request("A ticket can only be collected");
-        if (Running(TicketsOf(player).Where(ticket => ticket.Package == package)) is not { } running)
+        if (Running(TicketsOf(player).Where(ticket => ticket.Package == package), grace: Ticket.Day) is not { } ticket)
             return Reply.Refusal();
 
-        if (Collected(player, running) / Ticket.Day < Now / Ticket.Day)
+        var time = Math.Min(Now, ticket.PeriodAt(Now).End - 1);
+        if (Collected(player, ticket) / Ticket.Day < time / Ticket.Day)
         {
             records.Execute(
                 "INSERT OR REPLACE INTO ticket_collects VALUES ($1, $2, $3)",
-                player.Id, Ticket.Packages[package].Kind, Now);
+                player.Id, Ticket.Packages[package].Kind, time);
         }
 
-        return Reply.Success(new() { ["subscription"] = Write(player, running) });
+        return Reply.Success(new() { ["subscription"] = Write(player, ticket) });
     }
 
     JsonObject Begin(Player player, Body body)
@@ -130,8 +132,9 @@ sealed class TicketsFeature(Backend server)
         ? token
         : throw Wrong.Request($"A token has 1 to {LongestToken} characters");
 
-    Ticket? Running(IEnumerable<Ticket> tickets) =>
-        tickets.Where(ticket => ticket.PeriodAt(Now).End > Now).MaxBy(ticket => ticket.PeriodAt(Now).End);
+    /// <param name="grace">For how many seconds after its end a ticket still counts.</param>
+    Ticket? Running(IEnumerable<Ticket> tickets, long grace = 0) =>
+        tickets.Where(ticket => ticket.PeriodAt(Now).End + grace > Now).MaxBy(ticket => ticket.PeriodAt(Now).End);
 
     JsonObject Write(Player player, Ticket ticket)
     {

@@ -55,6 +55,11 @@ public sealed class TicketsTests
         server.Clock.Now += TimeSpan.FromDays(3);
         Assert.Equal(first + 15 * 3600, (long?)(await server.Get(path))["subscriptions"]!["golden"]!["collected_at"]);
 
+        // The player may have had the last day's reward before them when the ticket ran out.
+        Assert.Equal(first + 3 * Day - 1, await CollectedAfter(hours: 0));
+        server.Clock.Now += TimeSpan.FromHours(10);
+        Assert.False((bool)(await server.Send("PUT", path, Collect)).Reply["success"]!);
+
         async Task<long> CollectedAfter(int hours)
         {
             server.Clock.Now += TimeSpan.FromHours(hours);

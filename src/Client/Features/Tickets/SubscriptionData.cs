@@ -123,6 +123,8 @@ public abstract class SubscriptionData
     /// </summary>
     public void AwaitReward() => Stage.Settings.SetString(AskedKey, Json.Write(SubModel!.CollectedAt));
 
+    public bool IsAwaitingReward => Stage.Settings.HasKey(AskedKey);
+
     public void StopAwaitingReward() => Stage.Settings.DeleteKey(AskedKey);
 
     /// <returns>Whether a reward was paid.</returns>

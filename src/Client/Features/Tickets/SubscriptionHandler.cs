@@ -90,14 +90,31 @@ public sealed partial class SubscriptionHandler : DefaultHandler<SubscriptionHan
 
     public void CollectSubscription(SubScriptionType type)
     {
-        if (GetSubscriptionData(type) is not { SubModel: { CanCollect: true } record } kind)
+        if (GetSubscriptionData(type) is not { SubModel.HasReward: true } kind)
             return;
 
-        kind.AwaitReward();
-        if (CanAsk)
-            App.NetworkManager.DoPut(Route, Collecting(record), Answered);
-        else
+        if (!CanAsk)
             Answered(Route, null);
+        else if (kind.IsAwaitingReward)
+            Fetch(SettleFirst);
+        else
+            Collect();
+
+        // The answer to an earlier request was lost. If that has collected a reward, today's mustn't stand for both.
+        void SettleFirst(JsonDictionary reply)
+        {
+            OnFetched(reply);
+            if (reply.GetBool("success"))
+                Collect();
+            else
+                Answered(Route, null);
+        }
+
+        void Collect()
+        {
+            kind.AwaitReward();
+            App.NetworkManager.DoPut(Route, Collecting(kind.SubModel!), Answered);
+        }
 
         void Answered(string url, Dictionary<string, object?>? response)
         {

@@ -42,6 +42,14 @@ public sealed class SubscriptionModel : JsonSerializable<SubscriptionModel>
     /// <summary>Whether the player can collect a reward now. There is one for each of the server's days.</summary>
     [JsonIgnore] public bool CanCollect => IsActive && DateTimeCheat.ServerNow.Date > CollectedTime.Date;
 
+    /// <summary>
+    /// Whether a reward that the player has been offered is still theirs. That of the ticket's last day is for one more
+    /// day, since the ticket may run out while they look at it.
+    /// </summary>
+    [JsonIgnore] public bool HasReward => CanCollect ||
+        !IsActive && DateTimeCheat.ServerNow < ExpireTime.AddDays(1) &&
+        ExpireTime.AddSeconds(-1).Date > CollectedTime.Date;
+
     public SubscriptionModel ParseJsonDic(JsonDictionary record)
     {
         PackageName = record.GetString("package_name");

@@ -162,9 +162,10 @@ public sealed class TZSubscriptionManager : MonoSingleton<TZSubscriptionManager>
             Handler.PurchaseFailed(null);
     }
 
+    /// <summary>Collects the reward that the player has before them.</summary>
     public void UITryCollect(SubScriptionType type)
     {
-        if (CanCollectSubscription(type))
+        if (Handler.GetCurrentModel(type)?.HasReward == true)
             Handler.CollectSubscription(type);
         else
             OnCollectAttemptResult.Raise(CollectResultStatus.local_not_ready);
