@@ -96,7 +96,15 @@ sealed class CupFeature(Backend server, Func<CupTuning> tuning)
         ? cup
         : throw new Refused(tuning().Schedule != null ? NoSuchCup : Off);
 
-    Seating? SeatOf(Member member, int cup) => heats.Of(member).Find(seating => seating.Heat.Number == cup);
+    /// <summary>
+    /// A member's seat in a cup. Who has taken a result while the cup was taken out can join again if it is put back.
+    /// </summary>
+    Seating? SeatOf(Member member, int cup)
+    {
+        var seat = heats.Of(member).Where(one => one.Heat.Number == cup).MaxBy(one => one.Rewarded == 0);
+        var isOn = Latest is { } latest && NumberOf(latest) == cup && server.Now < latest.End;
+        return isOn && seat?.Rewarded > 0 ? null : seat;
+    }
 
     /// <summary>The prizes that a cup began with.</summary>
     JsonNode RewardsOf(int cup) => runs.EntryOf(cup - 1) is { } kept
@@ -109,6 +117,8 @@ sealed class CupFeature(Backend server, Func<CupTuning> tuning)
         var cup = runs.At(server.Now, schedule, tuning().Rewards)?.Run;
         if (cup?.IsTakenOut == true)
             heats.End(NumberOf(cup));
+        else if (cup != null)
+            heats.GoOn(NumberOf(cup), cup.End);
         else if (schedule == null && !IsOwed(caller))
             throw new Refused(Off);
 

@@ -93,6 +93,26 @@ public sealed class CupTests
     }
 
     [Theory]
+    [InlineData(false, 107)]
+    [InlineData(true, 7)] // in another group
+    public async Task A_cup_that_is_put_back_goes_on(bool hasTakenResult, int score)
+    {
+        await using var server = await TestServer.Start("{}", "shipped");
+        var ann = await Person.Arrive(server, "Ann");
+        await Score(server, ann, Cup, 100);
+        server.Write("tuning/test.json", """{ "cup": { "schedule": null } }""");
+        await server.Get(Root, ann.Device);
+        if (hasTakenResult)
+            await server.Send("POST", $"{Root}/{Cup}/rewarded", Say(ann, new { }), ann.Device);
+
+        server.Write("tuning/test.json", "{}");
+        await server.Get(Root, ann.Device);
+        var board = await Score(server, ann, Cup, 7);
+        var mine = board["leaderboard"]!.AsArray().Single(row => row!["is_me"] != null)!;
+        Assert.Equal((score, false, null), ((int)mine["score"]!, (bool)board["final"]!, board["rewarded_at"]));
+    }
+
+    [Theory]
     [InlineData("GET", "/52/leaderboard")]
     [InlineData("POST", "/52/add_score")]
     [InlineData("POST", "/52/rewarded")]

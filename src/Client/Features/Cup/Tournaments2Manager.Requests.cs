@@ -39,7 +39,7 @@ public partial class Tournaments2Manager
         reply =>
         {
             if (Apply(eventId, reply) is { } cup)
-                CheckEnd(cup, isFinal: reply.Setting("final", true));
+                CheckEnd(cup, isFinal: cup.IsFinal || reply.Setting("final", true));
         },
         reply =>
         {

@@ -36,6 +36,9 @@ public class Tournament2Data
     public int PlayerLevelGroup { get; set; }
     public bool IsRewardClaimed { get; set; }
 
+    /// <summary>Whether the standings are the final ones. A server that has lost its records can't take them back.</summary>
+    public bool IsFinal { get; set; }
+
     /// <summary>The player's place, from 1.</summary>
     public int PlayerRank { get; set; } = -1;
 
@@ -104,8 +107,9 @@ public class Tournament2Data
         IsRewardClaimed |= !string.IsNullOrWhiteSpace(data.FindText("rewarded_at"));
         if (!isLocalData && HasRows)
             PreviousRank = Leaderboard!.FindIndex(row => row.IsMe);
-        if (data.GetList("leaderboard") is { } rows)
+        if (data.GetList("leaderboard") is { } rows && !(IsFinal && rows is []))
         {
+            IsFinal = data.Setting("final", IsFinal) && rows is not [];
             Leaderboard = [.. JsonDictionary.Each(rows).Select(row => new Tournament2LeaderboardEntry(row))];
             if (Me is { } me)
             {
@@ -187,6 +191,7 @@ public class Tournament2Data
         ["leaderboard"] = Leaderboard?.ConvertAll(row => row.ToCache()),
         ["level_group"] = PlayerLevelGroup,
         ["rewarded"] = IsRewardClaimed,
+        ["final"] = IsFinal,
         ["player_rank"] = PlayerRank,
         ["player_score"] = PlayerScore,
         ["previous_rank"] = PreviousRank,
