@@ -187,7 +187,12 @@ public sealed partial class DailyBibleVerseManager : MonoSingleton<DailyBibleVer
         OnServerSync();
     }
 
-    void OnLocalize() => OnServerSync();
+    void OnLocalize()
+    {
+        if (IsOn && SeenTodaysVerse)
+            SendDailyBibleVerseNotification(); // another language, which has no verses, has cancelled it
+        OnServerSync();
+    }
 
     static void CancelDailyBibleVerseNotification() =>
         LocalNotificationsPlugin.KillNotification(NotificationType.DAILY_BIBLE_VERSE);

@@ -8,6 +8,8 @@ public sealed class TZChestRevealGiftRewardUI(GiftReward reward) : Component
 {
     const float Size = 190;
 
+    decimal joined;
+
     public GiftReward Reward => reward;
 
     /// <summary>Whether the reward has left its chest.</summary>
@@ -47,6 +49,19 @@ public sealed class TZChestRevealGiftRewardUI(GiftReward reward) : Component
             cell.Grow(Math.Min(1, (mostAtFullSize - 1) / Math.Max(count - 1, 1)), 0.25f);
             reward.IsOut = true;
         }
+    }
+
+    /// <summary>Shows the reward together with an earlier one of its kind, which goes.</summary>
+    /// <returns>False if the two can't be shown as one.</returns>
+    public bool Join(TZChestRevealGiftRewardUI earlier)
+    {
+        if (earlier.Reward.Type != reward.Type || reward.Type == LIMITTED_TIME_HINT_OFFER || Get<Prize>() is not { } sum)
+            return false;
+
+        joined = earlier.joined + earlier.Reward.Amount;
+        sum.Text = TextOf(reward with { Amount = reward.Amount + joined })!;
+        earlier.Object.Destroy();
+        return true;
     }
 
     /// <summary>Gives the reward to the player.</summary>

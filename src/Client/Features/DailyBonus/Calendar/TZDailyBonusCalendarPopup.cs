@@ -15,7 +15,7 @@ public sealed class TZDailyBonusCalendarPopup : Popup
     /// <summary>The ladder leaves room for tags at its right, and for grass below its first rung.</summary>
     const float LadderX = -70, Foot = 70, AboveRungs = 200, LargestScale = 1.04f;
 
-    readonly List<TZChestRevealGiftRewardUI> giftRewardsUI = [];
+    readonly List<TZChestRevealGiftRewardUI> giftRewardsUI = [], ofVideos = [];
     ScrollView scrollRect = null!;
     SceneObject closeButton = null!, grantRewardsOverlay = null!, chestIconContainer = null!, rewardContent = null!;
     SceneObject claimButtons = null!;
@@ -174,11 +174,25 @@ public sealed class TZDailyBonusCalendarPopup : Popup
         yield return Open(big, spectator);
     }
 
+    /// <summary>Pays rewards. What one video after the other brings is shown as a sum, or it wouldn't have room.</summary>
     void CollectRewards(IEnumerable<DBCGiftReward> rewards, bool fromVideo)
     {
         HideButtons();
-        giftRewardsUI.AddRange(rewards.Select(reward =>
-            TZDailyBonusCalendarReward.CollectReward(rewardContent, reward, today.LoginDay, fromVideo)));
+        var earlier = fromVideo ? ofVideos.ToList() : [];
+        foreach (var reward in rewards)
+        {
+            var cell = TZDailyBonusCalendarReward.CollectReward(rewardContent, reward, today.LoginDay, fromVideo);
+            if (earlier.Find(cell.Join) is { } gone)
+            {
+                earlier.Remove(gone);
+                ofVideos.Remove(gone);
+                giftRewardsUI.Remove(gone);
+            }
+
+            giftRewardsUI.Add(cell);
+            if (fromVideo)
+                ofVideos.Add(cell);
+        }
     }
 
     IEnumerator Open(PrizeChest big, Spectator spectator)
@@ -259,5 +273,6 @@ public sealed class TZDailyBonusCalendarPopup : Popup
         HideButtons();
         giftRewardsUI.ForEach(cell => cell.Object.Destroy());
         giftRewardsUI.Clear();
+        ofVideos.Clear();
     }
 }

@@ -47,7 +47,7 @@ public static class OfferArt
         Pictures.Add(OpenGift, PaintOpenGift);
         Pictures.Add(Stones, PaintStones);
         foreach (var step in Enumerable.Range(0, 3))
-            Pictures.Add(Crate(step), canvas => PaintCrate(canvas, rows: 1 + step + step / 2, hasTools: step == 2));
+            Pictures.Add(Crate(step), canvas => PaintCrate(canvas, rows: 1 + step, hasTools: step == 2));
         foreach (var tier in Enumerable.Range(0, 4))
             Pictures.Add(Barrow(tier), canvas => PaintBarrow(canvas, tier));
         foreach (var (index, box) in Wrappings.Index())
@@ -131,7 +131,7 @@ public static class OfferArt
         {
             var y = 176 - 22 * (rows - 2);
             Place(canvas, "bullseye", 388, y + 22, 190);
-            Place(canvas, "magic-wand", 270, y - 48, 210, tilt: -24);
+            Place(canvas, "magic-wand", 270, 128, 210, tilt: -24); // its stars reach the picture's edge
             Place(canvas, "light-bulb", 118, y, 210, tilt: -16);
         }
 

@@ -150,7 +150,7 @@ public sealed class TZPiggyBankV4Popup : Popup
 
     void ShowWaiting()
     {
-        var levels = App.Player.PiggyBankV4LevelsToUnlock;
+        var levels = Math.Max(App.Player.PiggyBankV4LevelsToUnlock, 1); // the lock only opens when a level begins
         title.Text = Texts.Say("pigv4_upgrade_header", "•UPGRADE YOUR PIGGY!•");
         tierStatus.Text = string.Format(levels > 1
             ? Texts.Say("pigv4_new_tier", "Play {0} more levels to upgrade your Piggy Bank!")
