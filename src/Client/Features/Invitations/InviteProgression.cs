@@ -57,6 +57,9 @@ public sealed class InviteProgression
     /// <summary>How many friends the chests took when the last friend came; empty at the start of a way.</summary>
     int[] Promised { get; set; } = [];
 
+    /// <summary>How many coins each friend brings who has come and isn't paid for yet, by their member id.</summary>
+    Dictionary<int, int> Due { get; } = [];
+
     public static InviteProgression Load()
     {
         var stored = new JsonDictionary(Json.ReadObject(Stage.Settings.GetString(Key)));
@@ -71,6 +74,12 @@ public sealed class InviteProgression
             stored.GetInt("next_tier", TunedInvites.Take(2).Count(tier => progression.LastInviteTierCollected >= tier)),
             0, 2);
         progression.CoinedFriendIDs.AddRange((stored.GetList("coined_friend") ?? []).OfType<int>());
+        foreach (var (friend, coins) in stored.GetDictionary("due") ?? [])
+        {
+            if (int.TryParse(friend, out var id) && Json.As<int>(coins) is >= 0 and var due)
+                progression.Due[id] = due;
+        }
+
         return progression;
     }
 
@@ -86,16 +95,29 @@ public sealed class InviteProgression
         CoinedFriendIDs.Clear();
         CoinedFriendIDs.AddRange(friends);
         MemberId = memberId;
+        Due.Clear();
         BeginWay(CoinedFriendIDs.Count);
         return true;
     }
 
-    public void Pay(IEnumerable<int> friends) => CoinedFriendIDs.AddRange(friends);
+    public int CoinsFor(int friend) => Due.GetValueOrDefault(friend, Econ.FInviterCoinsReward);
+
+    public void Pay(List<int> friends)
+    {
+        CoinedFriendIDs.AddRange(friends);
+        friends.ForEach(friend => Due.Remove(friend));
+    }
 
     /// <summary>
-    /// Called when a friend has come. From now on, no chest of this way takes more friends than today.
+    /// Called when friends have come. They bring what is said today, and from now on no chest of this way takes more
+    /// friends than today.
     /// </summary>
-    public void Promise() => Promised = TierInvites;
+    public void Promise(IEnumerable<int> friends)
+    {
+        Promised = TierInvites;
+        foreach (var friend in friends)
+            Due.TryAdd(friend, Econ.FInviterCoinsReward);
+    }
 
     /// <summary>Goes on to the next chest, since the last one is open.</summary>
     public void Pass()
@@ -127,6 +149,7 @@ public sealed class InviteProgression
             ["coined_friend"] = CoinedFriendIDs,
             ["next_tier"] = NextTier,
             ["promised"] = Promised,
+            ["due"] = Due,
         }));
     }
 }

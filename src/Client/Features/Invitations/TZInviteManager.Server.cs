@@ -175,7 +175,7 @@ public sealed partial class TZInviteManager
         if ((invites != null || isAnother) && !hackFakeInvitedAdded)
             pending = friends.FindAll(friend => !Progression.CoinedFriendIDs.Contains(friend.Id));
         if (pending.Count > 0)
-            Progression.Promise();
+            Progression.Promise(pending.Select(friend => friend.Id));
         if (RewardCoinsCount == 0)
             RewardInviteSuccessfull(); // friends who bring no coins count towards the chests at once
         TellNews();

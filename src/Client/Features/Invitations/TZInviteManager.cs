@@ -43,7 +43,7 @@ public sealed partial class TZInviteManager : MonoSingleton<TZInviteManager>
 
     public int PendingInvites => pending.Count;
 
-    public int RewardCoinsCount => PendingInvites * Econ.FInviterCoinsReward;
+    public int RewardCoinsCount => pending.Sum(friend => Progression.CoinsFor(friend.Id));
 
     static GameEcon Econ => App.GetGameEcon();
 

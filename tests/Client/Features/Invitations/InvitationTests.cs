@@ -86,6 +86,22 @@ public sealed class InvitationTests : WindowFixture
     }
 
     [Fact]
+    public void Friends_bring_what_was_said_when_they_came()
+    {
+        var reply = Reply(7);
+        using var server = new FakeServer { Answer = _ => (200, reply) };
+        var manager = Meet(server);
+        reply = Reply(7, (1, 11));
+        Sync();
+        Econ.FInviterCoinsReward = 0;
+        reply = Reply(7, (1, 11), (2, 11));
+        Sync();
+        Frames(1);
+        Assert.Equal((2, 240, 240),
+            (manager.PendingInvites, manager.RewardCoinsCount, InviteProgression.Load().CoinsFor(1)));
+    }
+
+    [Fact]
     public void A_chest_never_takes_more_friends_than_when_the_last_one_came()
     {
         var reply = Reply(7);
