@@ -134,11 +134,12 @@ public sealed class PrizeLadderPopup : EventPopup
         yield return Wait.Until(() => box.IsDestroyed);
     }
 
-    /// <summary>Waits a moment. The player can end this by a touch, since it happens after every level.</summary>
+    /// <summary>Waits a moment. Who may skip the end of a level can end this by a touch, too.</summary>
     IEnumerator Pause()
     {
         var end = Stage.Clock.RealNow + PauseSeconds;
-        yield return Wait.Until(() => Stage.Clock.RealNow >= end || Stage.Input.Pointer.IsDown);
+        yield return Wait.Until(() =>
+            Stage.Clock.RealNow >= end || SkipButton.IsUnlocked && Stage.Input.Pointer.IsDown);
     }
 
     void SetTier(int tier)

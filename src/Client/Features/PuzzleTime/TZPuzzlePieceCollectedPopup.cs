@@ -11,7 +11,7 @@ namespace Glyphora.Client.Features.PuzzleTime;
 /// </summary>
 public sealed class TZPuzzlePieceCollectedPopup : Popup
 {
-    const float HeartY = 90, PieceSize = 400, Seconds = 1.6f;
+    const float HeartY = 90, PieceSize = 400, Seconds = 2;
 
     PuzzleCollectionHandler? puzzle;
     Ribbon title = null!;

@@ -9,6 +9,8 @@ namespace Glyphora.Client.Features.TierTournaments;
 /// </summary>
 public sealed class TournamentsResultsPopup : Popup
 {
+    const float SecondsUntilFood = 2;
+
     TournamentsTierDisplay tierDisplay = null!;
     Label rank = null!;
     Flow verdict = null!, prizes = null!;
@@ -87,14 +89,15 @@ public sealed class TournamentsResultsPopup : Popup
 
     IEnumerator StartAnimating()
     {
-        if (prize.Coins > 0)
-            yield return CoinGrid.Play(Object, prize.Coins, from: prizes.Place);
+        var coins = prize.Coins > 0 ? CoinGrid.Play(Object, prize.Coins, from: prizes.Place) : null;
         if (prize.GemsOrPetFood > 0 && SecondCurrency.Balance() is var balance)
         {
+            yield return new Spectator().Rest(SecondsUntilFood);
             yield return CurrencyCollectAnimation.Add(Object, SecondCurrency)
                 .Play(Math.Max(0, balance - prize.GemsOrPetFood), balance, originObject: prizes.Place);
         }
 
+        yield return coins;
         Close();
     }
 }

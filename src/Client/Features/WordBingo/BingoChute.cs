@@ -11,7 +11,7 @@ sealed class BingoChute : Component
     const float BallWidth = 128, First = -140, Slope = 4;
 
     readonly SceneObject ballsParent, cask;
-    readonly Label ballsCount, miss;
+    readonly Label ballsCount;
 
     /// <summary>The balls in the chute, the newest first.</summary>
     readonly List<SceneObject> balls = [];
@@ -29,8 +29,6 @@ sealed class BingoChute : Component
         cask.Add(new Painting(BingoArt.Cask, margin: 40, state: "bingo cask"));
         ballsCount = new SceneObject("Count", cask).Fill(left: 30, right: 30)
             .Add(new Label("", TextStyles.Prize(76)) { Wraps = false });
-        miss = new SceneObject("Miss", place) { Y = 120, Size = new(place.Width, 50) }
-            .Add(new Label("", Theme.Skin.Body) { Wraps = false });
     }
 
     /// <summary>How many balls are still in the cask.</summary>
@@ -59,7 +57,6 @@ sealed class BingoChute : Component
 
     public SceneObject Add(int number, float pace)
     {
-        miss.Text = "";
         var ball = new SceneObject($"Ball {number}", ballsParent) { Size = new Vector2(BallWidth) };
         ball.Add(BingoArt.Ball(BingoCard.ColumnOf(number), $"{number}"));
         balls.Insert(0, ball);
@@ -68,13 +65,6 @@ sealed class BingoChute : Component
         ball.Punch(0.2f, BALL_PUNCH_DURATION * pace).After(0.2f * pace);
         TZAudioController.Play("BingoBall");
         return ball;
-    }
-
-    /// <summary>Says that the number of a ball isn't on the card.</summary>
-    public void TellMiss(SceneObject ball, int number)
-    {
-        miss.Text = string.Format(Texts.Say("bingo_miss", "{0} isn't on your card."), number);
-        ball.Fade(0.5f, 0.3f);
     }
 
     public void Clear()

@@ -13,9 +13,6 @@ public sealed class BingoEcon(JsonDictionary economy)
     /// <summary>The coins for a line.</summary>
     public int BasePrize { get; } = economy.Amount("b_bp", 100);
 
-    /// <summary>So many minutes before the end, nobody joins any more.</summary>
-    public int EntryCooldownMins { get; } = economy.Amount("ec", 0);
-
     public bool PurchasersOnly { get; } = economy.Setting("p_only", false);
 
     public bool IsBallLevel(int level) => BallLevelIntervall != 0 && level % BallLevelIntervall == 0;

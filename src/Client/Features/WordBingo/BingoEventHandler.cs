@@ -41,9 +41,6 @@ public sealed partial class BingoEventHandler : TZEventHandler, IPrizeEvent
 
     bool IsLimitReached => Econ.MaxBingoCalls != 0 && Progression.BingoCalls >= Econ.MaxBingoCalls;
 
-    /// <summary>Whether so little time is left that somebody without a ball would hardly fill a line.</summary>
-    bool IsTooLateToJoin => !Progression.HasJoined && GetTimeLeft().TotalMinutes <= Econ.EntryCooldownMins;
-
     BingoBallPlace Place => field?.Level == App.Player.Level
         ? field
         : field = BingoBallPlace.Of(MyEvent.Id, App.Player.Level);
@@ -159,8 +156,7 @@ public sealed partial class BingoEventHandler : TZEventHandler, IPrizeEvent
 
     public override bool EventCompleted() =>
         Econ.PurchasersOnly && App.Player.TotalPurchased <= 0 ||
-        IsLimitReached || IsTooLateToJoin ||
-        DateTimeCheat.ServerNow >= MyEvent.TimeEnd;
+        IsLimitReached || DateTimeCheat.ServerNow >= MyEvent.TimeEnd;
 
     public override bool IsRewardReadyToCollect() => HasCollectedBalls || BingoCombinationCompleted() != null;
     public override int LastProgressTimestamp() => Progression.LastProgressTimestamp;

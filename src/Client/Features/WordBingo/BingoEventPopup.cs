@@ -14,12 +14,7 @@ public sealed class BingoEventPopup : EventPopup
     const float BALL_MOVE_DURATION = 0.8f, BALL_MOVE_DELAY = 0.7f, COMBINATION_DURATION = 3, COLLECT_PRIZE_DELAY = 1.5f;
     const float Grid = BingoArt.Cell * BingoCard.CardSize;
 
-    /// <summary>
-    /// Up to this many balls are called slowly. If there are more, they come faster, up to four times as fast.
-    /// </summary>
-    const float LeisurelyBalls = 8, FastestPace = 0.25f;
-
-    /// <summary>How fast they come once the player has clicked.</summary>
+    /// <summary>How fast the balls come once the player has clicked.</summary>
     const float HurriedPace = 0.15f;
 
     readonly List<BingoCell> bingoCells = [];
@@ -119,7 +114,7 @@ public sealed class BingoEventPopup : EventPopup
     IEnumerator CallBalls()
     {
         var spectator = new Spectator();
-        var pace = Math.Clamp(LeisurelyBalls / Math.Max(collectedBalls.Count, 1), FastestPace, 1);
+        var pace = 1f;
         var left = chute.Count = collectedBalls.Count + eventHandler.Progression.BallsCollected;
         yield return Pause(0.5f);
 
@@ -134,13 +129,6 @@ public sealed class BingoEventPopup : EventPopup
 
             if (bingoCells.Find(cell => cell.Number == number) is { } hit)
                 SendDaub(ball, hit);
-            else
-            {
-                chute.TellMiss(ball, number);
-                if (pace == 1)
-                    yield return Pause(0.5f); // to read it
-            }
-
             yield return Pause(0.3f);
         }
 
@@ -159,7 +147,7 @@ public sealed class BingoEventPopup : EventPopup
         Wait Pause(float seconds)
         {
             if (!spectator.IsImpatient)
-                return spectator.Rest(seconds * pace);
+                return spectator.Rest(seconds);
 
             pace = HurriedPace;
             return Wait.Seconds(seconds * pace);

@@ -28,9 +28,6 @@ public sealed class BingoEventProgression() : EventProgression(Key)
 
     public int LastProgressTimestamp { get; set; }
 
-    /// <summary>Whether the player has found a ball in this run.</summary>
-    public bool HasJoined => CurrentLevelBalls + BallsCollected + Balls.Count + BingoCalls > 0;
-
     /// <summary>Whether the stored card belongs to this run.</summary>
     public static bool IsOf(int run) =>
         new JsonDictionary(Json.ReadObject(Stage.Settings.GetString(Key))).GetInt("event") == run;

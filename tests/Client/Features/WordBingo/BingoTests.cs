@@ -27,16 +27,6 @@ public sealed class BingoTests : LiveBoardFixture
         Assert.Equal(hasBall, Bingo.HasMovingItem);
     }
 
-    [Theory]
-    [InlineData(0, true)]
-    [InlineData(1, false)]
-    public void Shortly_before_the_end_only_those_with_a_ball_play_on(int balls, bool isOver)
-    {
-        Announce(EVENT_ID, """{"ec":1500}""");
-        Progress.BallsCollected = balls;
-        Assert.Equal(isOver, Bingo.EventCompleted());
-    }
-
     [Fact]
     public void A_ball_keeps_its_cell_through_a_kill_and_a_lost_one_is_not_replaced()
     {

@@ -78,7 +78,7 @@ public sealed class TheLibraryAcquireBookPackPopup : Popup
         foreach (var (book, paper) in booksToDisplay)
         {
             var parcel = book.Object.Parent!;
-            var shake = parcel.Shake(seconds: 0.5f, strength: 10, vibrato: 100, fades: false);
+            var shake = parcel.Shake(seconds: 0.75f, strength: 10, vibrato: 100, fades: false);
             yield return Wait.Until(() => shake.IsOver || isHurried);
             shake.Finish();
 
@@ -88,13 +88,14 @@ public sealed class TheLibraryAcquireBookPackPopup : Popup
             Sparks.Burst(book.Object, reach: 1.5f + (int)book.GetBookInfo!.Rarity * 0.5f);
             TZAudioController.Play("ParcelTear");
             TZAudioController.Play(GeneralClip.ExtraWordFound);
-            parcel.Punch(0.1f, 0.5f);
+            var punch = parcel.Punch(0.1f, 0.5f);
+            yield return Wait.Until(() => punch.IsOver || isHurried);
 
             addedLibraryScore += TheLibraryLogic.ValueOf(book.GetBookInfo);
             addedScore.Text = $"+{addedLibraryScore}";
             scoreView.Punch(0.15f, 0.2f);
             if (!isHurried)
-                yield return Wait.Seconds(0.4);
+                yield return Wait.Seconds(0.2);
         }
 
         if (isHurried)
