@@ -74,7 +74,7 @@ public class TZHintButtonDemoPopup : Popup
             return;
 
         overlay.SetOptions(Theme.Skin.Shadow.WithAlpha(Darkness), fadeInDuration: 0.25f, fadeOutDuration: 0.15f);
-        overlay.ShowOnly(TargetButtonObject, Panel);
+        overlay.ShowOnly(this, TargetButtonObject, Panel);
         PointAtFreeTry(overlay.ObjectContainer);
     }
 

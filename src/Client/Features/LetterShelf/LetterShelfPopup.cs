@@ -128,7 +128,7 @@ public abstract class LetterShelfPopup : EventPopup
 
         isLit = true;
         overlay.SetOptions(Theme.Skin.Shadow.WithAlpha(Darkness), fadeInDuration: 0.25f, fadeOutDuration: 0.15f);
-        overlay.ShowOnly(board.Object, Object, MonoUtils.Instance?.TextFlyTransform);
+        overlay.ShowOnly(this, board.Object, Object, MonoUtils.Instance?.TextFlyTransform);
     }
 
     void PutOutLight()

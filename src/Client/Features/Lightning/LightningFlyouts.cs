@@ -47,16 +47,12 @@ public abstract class LightningAnnouncement : Popup
             return;
 
         overlay.SetOptions(SKColors.Black.Opacity(Darkness), fadeInDuration: 0.25f);
-        overlay.ShowOnly([.. Lit(), Object]);
+        overlay.ShowOnly(this, [.. Lit(), Object]);
     }
 
     protected virtual IEnumerable<SceneObject?> Lit() => [Target];
 
-    protected override void OnDisable()
-    {
-        GameMaskOverlay.Instance?.CloseOverlay();
-        onClose?.Invoke();
-    }
+    protected override void OnDisable() => onClose?.Invoke();
 
     void OnClick_LightningButton()
     {

@@ -9,7 +9,7 @@ namespace Glyphora.Client;
 /// <summary>Lists the bonuses that brought extra golden apples, on the window after a level.</summary>
 public sealed class LevelCompleteGoldenApplesUI : Component
 {
-    const float LineWidth = 620, LineHeight = 84;
+    const float LineWidth = 620, LineHeight = 84, ReadingSeconds = 8;
 
     readonly Flow lines;
 
@@ -37,6 +37,9 @@ public sealed class LevelCompleteGoldenApplesUI : Component
         }
     }
 
+    /// <summary>The explanation of a line. The show after the level goes on when it has been read.</summary>
+    public Routine? Lesson { get; private set; }
+
     /// <summary>
     /// Adds a line for the pet that brings apples, while it is active. The first time, the line is explained.
     /// </summary>
@@ -48,8 +51,11 @@ public sealed class LevelCompleteGoldenApplesUI : Component
 
         var name = pet.GetPrettyName();
         var line = AddLine("Pet", pet.Info.FaceIcon, $"{name}{Texts.Colon}+{pet.CachedValueModifier}");
-        if (pet.TakeTip())
-            Stage.Routines.Run(Explain(line, string.Format(LocTexts.FtuxDescription(ability)!, name, CurrencyWord)));
+        if (!pet.TakeTip())
+            return;
+
+        var text = string.Format(LocTexts.FtuxDescription(ability)!, name, CurrencyWord);
+        Lesson = Stage.Routines.Run(Explain(line, text));
     }
 
     static void OnClick_DifficultySettingButton() =>
@@ -85,7 +91,8 @@ public sealed class LevelCompleteGoldenApplesUI : Component
     }
 
     /// <summary>
-    /// Darkens everything except the pet's line and explains it, until the player closes the explanation.
+    /// Darkens everything except the pet's line and explains it, until the player closes the explanation or has had the
+    /// time to read it.
     /// </summary>
     static IEnumerator Explain(SceneObject line, string text)
     {
@@ -105,6 +112,8 @@ public sealed class LevelCompleteGoldenApplesUI : Component
             beside.Destroy();
             overlay.CloseOverlay(tip.Dismiss);
         });
-        overlay.ShowOnly(line);
+        overlay.ShowOnly(tip, line);
+        tip.Object.Sequence().Wait(ReadingSeconds).Call(tip.Dismiss);
+        yield return Wait.Until(() => tip.IsDestroyed);
     }
 }

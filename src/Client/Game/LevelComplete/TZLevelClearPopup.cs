@@ -272,6 +272,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     {
         yield return Wait.Seconds(IsSkipped ? 0 : 0.1);
         yield return Play(PlayStartAnims());
+        yield return GoldenApplesGroup.Lesson;
         var opensWindow = GameFlow.Current.Events.Exists(happening => happening.OpensWindow);
         var progress = Run(ShowProgress());
         if (books is { HasAward: true })

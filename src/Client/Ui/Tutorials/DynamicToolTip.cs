@@ -10,7 +10,7 @@ public sealed record PopupViewportSettings(float MinX, float MaxX, float MinY, f
 
 /// <summary>
 /// A short tip for a control. It points at the control, moves with it, and disappears after a while, or when something
-/// else comes over the control:
+/// else comes over the control. One with a callback is a lesson, and waits for the player's answer:
 /// <c>UGUIDynamicPlacementManager.Instance?.PlaceGameObject&lt;DynamicToolTip&gt;()?.ShowToolTip(Lock, text);</c>
 /// </summary>
 public sealed class DynamicToolTip : Component
@@ -61,8 +61,8 @@ public sealed class DynamicToolTip : Component
         GotItButton.Object.IsOn = showGotItButton;
         gotItButtonAction = gotItCallback;
 
-        // A lesson points at what lies below it.
-        reached = Sight.Reaches(objToToolTip) ? objToToolTip : null;
+        // The tip of another lesson points at what lies below that.
+        reached = gotItCallback == null && Sight.Reaches(objToToolTip) ? objToToolTip : null;
         Object.IsOn = true;
         fade = Object.Fade(1, FadeIn, from: 0);
         if (displayDuration > 0 && gotItCallback == null)

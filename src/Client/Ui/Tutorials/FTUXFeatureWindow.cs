@@ -58,12 +58,7 @@ public sealed class FTUXFeatureWindow : Popup
             Light();
     }
 
-    /// <summary>Makes the screen bright again, however the window was closed.</summary>
-    protected override void OnDisable()
-    {
-        LetGo();
-        Overlay?.CloseOverlay();
-    }
+    protected override void OnDisable() => LetGo();
 
     void LetGo()
     {
@@ -79,7 +74,7 @@ public sealed class FTUXFeatureWindow : Popup
             return;
 
         Overlay.SetOptions();
-        Overlay.ShowOnly([.. highlightFeatures, description.Object.Parent]);
+        Overlay.ShowOnly(this, [.. highlightFeatures, description.Object.Parent]);
         pointing?.Stop();
         pointing = Run(Point());
     }

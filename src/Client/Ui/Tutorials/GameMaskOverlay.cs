@@ -18,6 +18,7 @@ public sealed class GameMaskOverlay : MonoSingleton<GameMaskOverlay>
     const byte Darkness = 166;
 
     readonly List<Raised> overlaid = [];
+    Component lesson = null!;
     SceneObject dim = null!, glass = null!;
     Group backgroundCanvasGroup = null!;
     Sheet backgroundImage = null!;
@@ -70,10 +71,12 @@ public sealed class GameMaskOverlay : MonoSingleton<GameMaskOverlay>
     }
 
     /// <summary>Makes these things bright, besides those that already are.</summary>
-    public void ShowOverlay(params IEnumerable<SceneObject?> contentToOverlay)
+    /// <param name="lesson">Whose overlay it is. It closes by itself when this is switched off or removed.</param>
+    public void ShowOverlay(Component lesson, params IEnumerable<SceneObject?> contentToOverlay)
     {
         unfinishedClose?.Invoke(); // finishes closing the last tutorial
 
+        this.lesson = lesson;
         foreach (var thing in contentToOverlay)
         {
             if (thing.Alive() != null && thing!.Get<Raised>() == null)
@@ -93,10 +96,11 @@ public sealed class GameMaskOverlay : MonoSingleton<GameMaskOverlay>
     }
 
     /// <summary>Makes these things bright, so that only they can be used.</summary>
-    public void ShowOnly(params IEnumerable<SceneObject?> contentToOverlay)
+    /// <param name="lesson">As for <see cref="ShowOverlay"/>.</param>
+    public void ShowOnly(Component lesson, params IEnumerable<SceneObject?> contentToOverlay)
     {
         BlockRaycasts = Interactable = true;
-        ShowOverlay(contentToOverlay);
+        ShowOverlay(lesson, contentToOverlay);
     }
 
     /// <summary>Removes the overlay, and puts everything back to how it was.</summary>
@@ -147,13 +151,17 @@ public sealed class GameMaskOverlay : MonoSingleton<GameMaskOverlay>
     }
 
     /// <summary>
-    /// Closes an overlay without anything bright. This happens when a lesson's screen is removed, and the player would
-    /// be stuck.
+    /// Closes an overlay whose lesson has gone, or that has nothing bright any more, since the player would be stuck.
     /// </summary>
     protected override void OnLateUpdate()
     {
-        if (IsEnabled && unfinishedClose == null && overlaid.Count > 0 && !overlaid.Exists(raised => raised.IsWorking))
+        if (!IsEnabled || unfinishedClose != null)
+            return;
+
+        if (overlaid.Count > 0 && !overlaid.Exists(raised => raised.IsWorking))
             CloseOverlay(forceImmediate: true);
+        else if (!lesson.IsWorking)
+            CloseOverlay();
     }
 
     void FlushOverlaidObjects()

@@ -34,7 +34,7 @@ public sealed class NBRGameplayTests : GameFixture
         Seconds(1);
         Check(runs: true);
 
-        GameMaskOverlay.Instance!.ShowOverlay(Board.Object);
+        GameMaskOverlay.Instance!.ShowOverlay(Board, Board.Object);
         Check(runs: false);
         GameMaskOverlay.Instance.CloseOverlay(forceImmediate: true);
         Check(runs: true);

@@ -17,7 +17,7 @@ public class OverlayTests : WindowFixture
     {
         var (lit, other) = (Button("Lit", -200), Button("Other", 200));
         var index = lit.Object.SiblingIndex;
-        overlay.ShowOverlay(lit.Object, null);
+        overlay.ShowOverlay(overlay, lit.Object, null);
         Seconds(0.2);
         Tap(lit);
         Tap(other);
@@ -42,11 +42,11 @@ public class OverlayTests : WindowFixture
     public void A_tutorial_that_comes_during_a_farewell_starts_afresh()
     {
         var (first, second) = (Button("First", -200), Button("Second", 200));
-        overlay.ShowOverlay(first.Object);
+        overlay.ShowOverlay(overlay, first.Object);
         Seconds(0.2);
         overlay.CloseOverlay();
         Frames(2);
-        overlay.ShowOverlay(second.Object);
+        overlay.ShowOverlay(overlay, second.Object);
         Assert.Equal("opened, closed, opened", string.Join(", ", told));
         Assert.True(first.Get<Raised>() == null && second.Get<Raised>() != null);
 
@@ -57,10 +57,24 @@ public class OverlayTests : WindowFixture
     }
 
     [Fact]
+    public void The_dim_goes_with_its_lesson()
+    {
+        var (lit, other) = (Button("Lit", -200), Button("Other", 200));
+        var lesson = new SceneObject("Lesson").Add<Group>();
+        overlay.ShowOnly(lesson, lit.Object);
+        Seconds(0.2);
+        lesson.Object.Destroy();
+        Seconds(0.2);
+        Tap(other);
+        Assert.Equal("opened, closed, Other", string.Join(", ", told));
+        Assert.Null(lit.Get<Raised>());
+    }
+
+    [Fact]
     public void The_dim_goes_with_the_last_thing_that_it_lit()
     {
         var (first, second, other) = (Button("First", -200), Button("Second", 200), Button("Other", y: 300));
-        overlay.ShowOverlay(first.Object, second.Object);
+        overlay.ShowOverlay(overlay, first.Object, second.Object);
         first.Object.Destroy();
         Seconds(0.2);
         Assert.True(overlay.IsEnabled);

@@ -69,13 +69,10 @@ public sealed class TZRewardedVideoPromptPopup : Popup
 
         var button = TZRewardedVideoManager.Instance?.RewardedVideoButton?.Object;
         overlay.SetOptions(fadeInDuration: 0.25f, fadeOutDuration: 0.15f);
-        overlay.ShowOnly(card, button);
+        overlay.ShowOnly(this, card, button);
         if (button != null)
             PointingHand.Add(overlay.ObjectContainer, button);
     }
-
-    /// <summary>Makes the level light again, however the popup closes.</summary>
-    protected override void OnDisable() => GameMaskOverlay.Instance?.CloseOverlay();
 
     void Skip()
     {

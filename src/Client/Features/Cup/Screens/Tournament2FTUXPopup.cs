@@ -133,7 +133,7 @@ public sealed class Tournament2FTUXPopup : Popup
 
         isLit = true;
         overlay.ResetOptions();
-        overlay.ShowOnly(target, card);
+        overlay.ShowOnly(this, target, card);
         if (target == null)
             return;
 

@@ -81,7 +81,7 @@ public sealed class JigsawEventFTUXpopup : Popup
         hasOverlay = true;
         overlay.SetOptions(fadeInDuration: 0.15f, fadeOutDuration: 0);
         var wheel = FtuxStep == 1 ? Pan.Instance?.Object : null; // who would rather spell on can do so at once
-        overlay.ShowOnly(lit, place, wheel);
+        overlay.ShowOnly(this, lit, place, wheel);
         for (var frame = 0; frame < 3; frame++)
             yield return Wait.EndOfFrame;
 

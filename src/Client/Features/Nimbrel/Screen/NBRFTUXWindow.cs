@@ -78,7 +78,7 @@ public sealed class NBRFTUXWindow : Popup
         {
             overlay.BlockRaycasts = false;
             overlay.Interactable = true;
-            overlay.ShowOverlay(board.Object, advice);
+            overlay.ShowOverlay(this, board.Object, advice);
         }
         else
             PointAtTile(board, overlay);
@@ -112,7 +112,7 @@ public sealed class NBRFTUXWindow : Popup
             ? Texts.Say("ftux_chest_timed_object", "Add a reward to your treasure chest before it disappears!")
             : Texts.Say("ftux_collection_timed_object", "Match the collection item before it disappears!");
         boardMask.IsOn = wholeScreen.IsOn = true;
-        overlay.ShowOnly(board.Tiles.First(tile => tile.TileData.Type == kind).Object, boardMask, advice);
+        overlay.ShowOnly(this, board.Tiles.First(tile => tile.TileData.Type == kind).Object, boardMask, advice);
         PointingHand.Add(overlay.ObjectContainer, boardMask, fromBelow: true);
     }
 

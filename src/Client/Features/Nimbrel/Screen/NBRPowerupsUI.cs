@@ -107,7 +107,7 @@ public sealed class NBRPowerupsUI : Component
         isTipShown = true;
         powerupButton.Button.Clicked += HideFtux;
         overlay.SetOptions(SKColors.Black.Opacity(Darkness), fadeInDuration: 0.5f, fadeOutDuration: 0.15f);
-        overlay.ShowOnly(powerupButton.Object);
+        overlay.ShowOnly(this, powerupButton.Object);
 
         var bubble = new SceneObject("Tip", overlay.ObjectContainer) { Size = BubbleSize };
         var paper = bubble.Add(new SpeechBubble { Text = text });

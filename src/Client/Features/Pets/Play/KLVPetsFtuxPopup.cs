@@ -68,9 +68,6 @@ public sealed class KLVPetsFtuxPopup : Popup
             ShowNext();
     }
 
-    /// <summary>Removes the dark overlay, however the popup closes, so that the level can be played again.</summary>
-    protected override void OnDisable() => Overlay?.CloseOverlay();
-
     void ShowNext()
     {
         if (pendingFtuxes.TryDequeue(out var pet))
@@ -100,7 +97,7 @@ public sealed class KLVPetsFtuxPopup : Popup
 
         Overlay.CloseOverlay(forceImmediate: true);
         Overlay.SetOptions();
-        Overlay.ShowOnly(target, glass, holder);
+        Overlay.ShowOnly(this, target, glass, holder);
     }
 
     /// <returns>

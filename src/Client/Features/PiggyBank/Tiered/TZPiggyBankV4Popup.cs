@@ -246,7 +246,7 @@ public sealed class TZPiggyBankV4Popup : Popup
 
         isPointing = true;
         Dim(TZWindowBackgroundType.Invisible); // the overlay darkens the screen already
-        overlay.ShowOnly(ftuxStep1, button.Object);
+        overlay.ShowOnly(this, ftuxStep1, button.Object);
         button.FTUXArrow.IsOn = true;
     }
 

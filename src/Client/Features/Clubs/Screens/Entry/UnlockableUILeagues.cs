@@ -56,7 +56,7 @@ public sealed class UnlockableUILeagues : TZUnlockableUIElement
         FramesToSkip = 9999;
         padlock.IsOn = true;
         overlay?.SetOptions(SKColors.Black.WithAlpha(128), fadeInDuration: 0.25f, fadeOutDuration: 0.15f);
-        overlay?.ShowOnly(Object);
+        overlay?.ShowOnly(this, Object);
         yield return Wait.Seconds(0.2);
 
         yield return padlock.Grow(1.2f, 0.5f);
