@@ -46,10 +46,7 @@ public static class GoldenApplesManager
         var amount = ignoreSubscriptionBonus ? earnedAmount : WithSubscriptionBonus(earnedAmount);
         if (!GoldenAppleFtuxShown && !GoldenApplesFeedbackController.IsNewGoldenAppleFeedbackWordEnabled &&
             GameEcon.IsEnabledAndLevelMet(player.Level, App.GetGameEcon().GoldenAppleFtuxLevel))
-        {
             TZGoldenApplesInfoPopup.Show();
-            GoldenAppleFtuxShown = true;
-        }
 
         amount = player.AddStars(amount, source);
         if (source != "" && !skipTracking)

@@ -90,8 +90,10 @@ public sealed class AutoPopupTests : BoardFixture
         EnterLevel();
         LeaveAndReturn();
         Assert.Equal(
-            All.Except(
-                [.. OnlyInLobby, OlderPiggyBank, LiveEvents, HintTutorial, EventTutorial, PetTutorial, BalloonVideo]),
+            All.Except([
+                .. OnlyInLobby, OlderPiggyBank, Alphabet, LiveEvents, HintTutorial, EventTutorial, PetTutorial,
+                BalloonVideo,
+            ]),
             asked);
 
         TrackingComponent.CurrentIntent = AppPauseIntent.Transaction;

@@ -5,16 +5,13 @@ namespace Glyphora.Client;
 /// <summary>Gives a hint to a player who has been in a level for much longer than most.</summary>
 public sealed class StrugglingPlayerFreeHintHandler : HintFeatureHandler
 {
-    const string LastLevel = "lastSrLevel", Quota = "srHntRm", Helped = "srHntOffered";
+    const string LastLevel = "lastSrLevel", Quota = "srHntRm";
     const float DefaultAvgCompletionTime = 33, Never = 99999;
 
     int freeHintsRemaining, wordsInThisLevel, timeWaited;
     bool freeHintAvailableNow;
     float currentCompletionTime;
     Routine? waiting;
-
-    /// <summary>Whether the player has ever been offered a hint.</summary>
-    public static bool HasHelped => CPlayerPrefs.GetInt(Helped) == 1;
 
     public override bool FreeHintEligable => !LevelContext.Current.IsPlayingDailyChallenge &&
         App.Player.Level >= Econ.SpHintStartLevel && App.Player.Level <= Econ.SpHintEndLevel;
@@ -94,7 +91,6 @@ public sealed class StrugglingPlayerFreeHintHandler : HintFeatureHandler
 
         yield return Wait.Until(static () => IsThinking);
         MainController.Instance?.StruggleHintProvided = true;
-        CPlayerPrefs.SetInt(Helped, 1);
         Offer(true);
         HintFeatureManager.Instance?.HintButton?.SetPopup(
             Texts.Say("try_a_free_hint", "Try a FREE Hint!"), interactablePopup: true);

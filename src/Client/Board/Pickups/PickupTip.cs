@@ -37,7 +37,7 @@ sealed class PickupTip
         if (shown != null)
             LevelScreen.Instance?.ShowTip(shown, cell, text, seconds: 0);
         var presses = pointer.Presses;
-        yield return Wait.Until(() => pointer.Presses > presses || !Sight.IsClear);
+        yield return Wait.Until(() => pointer.Presses > presses || !Sight.IsClear && !Stage.Current.IsPaused);
         shown.Alive()?.Dismiss();
     }
 }

@@ -53,11 +53,11 @@ public sealed class BuyALetterEventHandler : TZEventHandler
 
     public override void OnGameSceneInit()
     {
-        if (InDailyChallenge || CPlayerPrefs.GetInt(PREF_INFO_SHOWN_EVENT_ID, -1) == MyEvent.Id)
-            return;
-
-        CPlayerPrefs.SetInt(PREF_INFO_SHOWN_EVENT_ID, MyEvent.Id);
-        Queue<TZBuyALetterInfoPopup>();
+        if (!InDailyChallenge && CPlayerPrefs.GetInt(PREF_INFO_SHOWN_EVENT_ID, -1) != MyEvent.Id)
+        {
+            Queue<TZBuyALetterInfoPopup>()?
+                .WhenSeen(() => CPlayerPrefs.SetInt(PREF_INFO_SHOWN_EVENT_ID, MyEvent.Id));
+        }
     }
 
     public override void OnValidWordSubmitted(string word)

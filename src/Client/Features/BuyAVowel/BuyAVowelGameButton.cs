@@ -37,9 +37,7 @@ sealed class BuyAVowelGameButton(SceneObject place) : Component
         buyBtn.ShowPrice(TZBuyAVowelManager.GetVowelPrice);
         place.IsOn = true;
         place.Fade(1, 0.2f, from: 0);
-        if (TZBuyAVowelManager.ShowFtux())
-            TZWindowManager.Instance?.ShowUGUIMonolith<TZBuyAVowelFTUXPopup>();
-        else if (TZBuyAVowelManager.CanShowEventPopup)
+        if (!TZBuyAVowelManager.ShowFtux() && TZBuyAVowelManager.CanShowEventPopup)
             TZBuyAVowelManager.ShowBAVEventPopup();
     }
 

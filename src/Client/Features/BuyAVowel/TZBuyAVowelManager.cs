@@ -40,13 +40,15 @@ public sealed class TZBuyAVowelManager : MonoSingleton<TZBuyAVowelManager>
             (int)day.DayOfWeek - 1 >= Econ.BAVStartDayOfWeek;
     }
 
-    /// <summary>Whether to show the lesson. The answer is true only once.</summary>
+    /// <summary>Shows the lesson, unless the player has seen it.</summary>
+    /// <returns>Whether it comes.</returns>
     public static bool ShowFtux()
     {
         if (CPlayerPrefs.GetInt(PREF_FTUX_SHOWN, -1) != -1)
             return false;
 
-        CPlayerPrefs.SetInt(PREF_FTUX_SHOWN, 1);
+        TZWindowManager.Instance?.ShowUGUIMonolith<TZBuyAVowelFTUXPopup>()
+            .WhenSeen(() => CPlayerPrefs.SetInt(PREF_FTUX_SHOWN, 1));
         return true;
     }
 

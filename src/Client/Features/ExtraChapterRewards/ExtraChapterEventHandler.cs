@@ -66,9 +66,13 @@ public sealed class ExtraChapterEventHandler : TZEventHandler
         if (!IsRunning || !showParticipationPopup && CPlayerPrefs.GetString(RewardPopupShownToday) == today)
             return;
 
-        Queue<TZExtraChapterRewardsPopup>()?.Init(ParticipatingInEvent);
-        showParticipationPopup = false;
-        CPlayerPrefs.SetString(RewardPopupShownToday, today);
+        var popup = Queue<TZExtraChapterRewardsPopup>();
+        popup?.Init(ParticipatingInEvent);
+        popup?.WhenSeen(() =>
+        {
+            showParticipationPopup = false;
+            CPlayerPrefs.SetString(RewardPopupShownToday, today);
+        });
     }
 
     /// <summary>

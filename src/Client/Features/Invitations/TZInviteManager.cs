@@ -47,11 +47,8 @@ public sealed partial class TZInviteManager : MonoSingleton<TZInviteManager>
 
     static GameEcon Econ => App.GetGameEcon();
 
-    public static void ShowFTUX()
-    {
-        Stage.Settings.SetInt(FirstWindowShown, 1);
-        ShowInvitePopup(TZInviteStatus.INVITE);
-    }
+    public static void ShowFTUX() => ShowInvitePopup(TZInviteStatus.INVITE)?
+        .WhenSeen(() => Stage.Settings.SetInt(FirstWindowShown, 1));
 
     /// <returns>The window; null in products without invitations.</returns>
     public static TZInvite? ShowInvitePopup(TZInviteStatus status)

@@ -40,8 +40,7 @@ public sealed class TZRecommendPopup : Popup
         if (!IsRecommendPopupAvailable || !IsDue())
             return false;
 
-        TZWindowManager.Instance?.ShowUGUIMonolith<TZRecommendPopup>();
-        Store(ShownTimes + 1);
+        TZWindowManager.Instance?.ShowUGUIMonolith<TZRecommendPopup>().WhenSeen(() => Store(ShownTimes + 1));
         return true;
     }
 

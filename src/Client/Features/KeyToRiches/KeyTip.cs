@@ -14,12 +14,14 @@ sealed class KeyTip
     DynamicToolTip? shown;
 
     /// <summary>Shows a tip about a key on the board.</summary>
-    public void Show(Cell cell, string text) =>
-        Show(cell.Object, tip => LevelScreen.Instance?.ShowTip(tip, cell, text, Seconds));
+    /// <param name="seen">Called when the player has the tip before them.</param>
+    public void Show(Cell cell, string text, Action seen) =>
+        Show(cell.Object, seen, tip => LevelScreen.Instance?.ShowTip(tip, cell, text, Seconds));
 
     /// <summary>Shows a tip about a button at the top of the screen.</summary>
-    public void Show(SceneObject button, string text) =>
-        Show(button, tip =>
+    /// <param name="seen">Called when the player has the tip before them.</param>
+    public void Show(SceneObject button, string text, Action seen) =>
+        Show(button, seen, tip =>
         {
             tip.StandsBeside = true;
             tip.ShowToolTip(button, text, topToolTip: false, Seconds, Width);
@@ -31,13 +33,13 @@ sealed class KeyTip
         shown.Alive()?.DestroyMe();
     }
 
-    void Show(SceneObject target, Action<DynamicToolTip> show)
+    void Show(SceneObject target, Action seen, Action<DynamicToolTip> show)
     {
         Close();
-        waiting = Stage.Current.Routines.Run(ShowWhenAlone(show), target);
+        waiting = Stage.Current.Routines.Run(ShowWhenAlone(seen, show), target);
     }
 
-    IEnumerator ShowWhenAlone(Action<DynamicToolTip> show)
+    IEnumerator ShowWhenAlone(Action seen, Action<DynamicToolTip> show)
     {
         yield return Wait.Seconds(Delay);
         yield return TZWindowManager.UntilAllAreClosed();
@@ -50,6 +52,7 @@ sealed class KeyTip
 
         shown = tip;
         show(tip);
+        seen();
         var mask = TZWindowManager.Instance?.ShowUGUIMonolith<UGUIClickableMask>();
         mask?.LetsThrough = true;
         mask?.OnClickAction = tip.Dismiss;

@@ -237,18 +237,16 @@ public sealed partial class KeyToRichesEventHandler : TZEventHandler
             return;
 
         var text = KeyToRichesTile.FlyoutText(!eventProgress.KeyFtuxShown, KeysToOpen - KeyCount);
-        tip.Show(key.Cell, text);
-        eventProgress.KeyFtuxShown = true;
+        tip.Show(key.Cell, text, seen: () => eventProgress.KeyFtuxShown = true);
     }
 
     void CheckFtuxEventButton()
     {
-        if (eventProgress.EventButtonFtuxShown)
-            return;
-
-        if (FlightTarget is { IsActive: true } button)
-            tip.Show(button, Texts.Say("key_riches_collect_tooltip", "Collect 3 Keys to open Chests"));
-        eventProgress.EventButtonFtuxShown = true;
+        if (!eventProgress.EventButtonFtuxShown && FlightTarget is { IsActive: true } button)
+        {
+            tip.Show(button, Texts.Say("key_riches_collect_tooltip", "Collect 3 Keys to open Chests"),
+                seen: () => eventProgress.EventButtonFtuxShown = true);
+        }
     }
 
     void CloseFtux() => tip.Close();

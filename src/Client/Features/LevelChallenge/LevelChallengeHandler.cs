@@ -42,7 +42,7 @@ public sealed class LevelChallengeHandler : TZEventHandler, IPrizeEvent
         if (IsWon)
             Queue<TZLevelChallengeCompletePopup>();
         else if (!LevelChallengePopupShown)
-            LevelChallengePopupShown = Introduce<TZLevelChallengePopup>() != null;
+            Introduce<TZLevelChallengePopup>()?.WhenSeen(() => LevelChallengePopupShown = true);
     }
 
     public override void OnLevelComplete(int levelsProgressed) => HackAddLevels(1);

@@ -83,7 +83,7 @@ public partial class LightningLevelsEventHandler
             return;
 
         popup.Setup(this);
-        EventProgress.HasSeenPopup = true;
+        popup.WhenSeen(() => EventProgress.HasSeenPopup = true);
     }
 
     public override EventStep LevelStep => new(

@@ -142,8 +142,7 @@ public sealed class LightningLevelsUIController : MonoSingleton<LightningLevelsU
 
     void ShowFTUX()
     {
-        MainController.Instance?.HasIntroduced = true;
-        Handler?.EventProgress.HasSeenPopup = true; // it would say the same once more
+        MainController.Instance?.HasIntroduced = true; // the event's own window waits for the next level
         TZWindowManager.Instance?.ShowUGUIMonolith<TZLightningLevelsFTUXFlyoutV2>()
             .ShowFTUX(EventProgressUI?.Object ?? TZEventButton_Game.Instance?.EventButton.Object, onClose: null);
     }

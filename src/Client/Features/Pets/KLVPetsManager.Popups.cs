@@ -67,8 +67,8 @@ public sealed partial class KLVPetsManager
         if (!SceneDictator.IsInGameScene || IsPlayingDailyChallenge || TZWindowManager.Instance is not { } windows)
             return false;
 
-        var due = OfferedPets.Where(pet => HasItsButton(pet.Info.Ability) && pet.TakeTip()).ToList();
-        if (due.Count > 0)
+        var due = OfferedPets.Where(pet => HasItsButton(pet.Info.Ability) && pet.IsTipDue()).ToList();
+        if (due.Count > 0 && windows.IsWindowInQueue<KLVPetsFtuxPopup>() == null)
             windows.ShowUGUIMonolith<KLVPetsFtuxPopup>(showNext: true).SetupFtux(due);
         return due.Count > 0;
 

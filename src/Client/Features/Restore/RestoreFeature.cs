@@ -26,9 +26,11 @@ public sealed class RestoreFeature : Feature
         if (!RestoreProgressManager.IsRestored || TZWindowManager.Instance is not { } windows)
             return false;
 
-        RestoreProgressManager.IsRestored = false;
-        windows.ShowUGUIMonolith<TZRestoreProgressionPopup>();
-        Sound.Play("ProgressRestored");
+        windows.ShowUGUIMonolith<TZRestoreProgressionPopup>().WhenSeen(() =>
+        {
+            RestoreProgressManager.IsRestored = false;
+            Sound.Play("ProgressRestored");
+        });
         return true;
     }
 

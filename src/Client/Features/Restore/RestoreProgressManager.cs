@@ -109,8 +109,9 @@ public sealed class RestoreProgressManager : MonoSingleton<RestoreProgressManage
 
     public void ShowSignInReminder()
     {
-        TZWindowManager.Instance?.ShowUGUIMonolith<TZRestoreProgressionPopup>().ShowReminder = true;
-        ReminderPopupShown = true;
+        var popup = TZWindowManager.Instance?.ShowUGUIMonolith<TZRestoreProgressionPopup>();
+        popup?.ShowReminder = true;
+        popup?.WhenSeen(() => ReminderPopupShown = true);
     }
 
     protected override void InitMonoSingleton()

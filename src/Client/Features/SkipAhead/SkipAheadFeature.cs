@@ -33,16 +33,16 @@ public sealed class SkipAheadFeature : Feature
     public static bool CheckAvailable() => Meta.InNormalGameMode && DisplayAdvancedPlayerPopup &&
         Meta.PlayerLevel == DisplayAdvancedPlayerLevel && AdvancedPlayerLevelSkip > Meta.PlayerLevel;
 
-    /// <summary>Makes the offer, unless the player has been stuck before.</summary>
+    /// <summary>Makes the offer, unless the player has seen it.</summary>
     /// <returns>True during the whole level of the offer, so that no other popup comes there.</returns>
     public static bool ShowAdvancedPlayerPopup()
     {
         if (!CheckAvailable())
             return false;
 
-        if (!WasPrompted && !Prefs.HasUsedHint && !StrugglingPlayerFreeHintHandler.HasHelped)
-            TZWindowManager.Instance?.ShowUGUIMonolith<TZAdvancedPlayerPopup>();
-        return WasPrompted = true;
+        if (!WasPrompted)
+            TZWindowManager.Instance?.ShowUGUIMonolith<TZAdvancedPlayerPopup>().WhenSeen(() => WasPrompted = true);
+        return true;
     }
 
     protected override void Register() => AutoPopups.Add(PopupStep.AdvancedPlayer, ShowAdvancedPlayerPopup);

@@ -251,7 +251,7 @@ public sealed class WordHuntEvent : TZEventHandler, IPrizeEvent
         if (Progress.FtuxShown || IsEventExpired || !IsPlainLevel || Introduce<WordHuntPopup>() is not { } popup)
             return;
 
-        Progress.FtuxShown = true;
+        popup.WhenSeen(() => Progress.FtuxShown = true);
         popup.Setup(this);
     }
 

@@ -51,11 +51,8 @@ public sealed class LevelCompleteGoldenApplesUI : Component
 
         var name = pet.GetPrettyName();
         var line = AddLine("Pet", pet.Info.FaceIcon, $"{name}{Texts.Colon}+{pet.CachedValueModifier}");
-        if (!pet.TakeTip())
-            return;
-
-        var text = string.Format(LocTexts.FtuxDescription(ability)!, name, CurrencyWord);
-        Lesson = Stage.Routines.Run(Explain(line, text));
+        if (pet.IsTipDue())
+            Lesson = Stage.Routines.Run(Explain(pet, line));
     }
 
     static void OnClick_DifficultySettingButton() =>
@@ -94,7 +91,7 @@ public sealed class LevelCompleteGoldenApplesUI : Component
     /// Darkens everything except the pet's line and explains it, until the player closes the explanation or has had the
     /// time to read it.
     /// </summary>
-    static IEnumerator Explain(SceneObject line, string text)
+    static IEnumerator Explain(KLVPet pet, SceneObject line)
     {
         yield return Wait.Until(() => line.IsActive || line.IsDestroyed);
         yield return Wait.EndOfFrame;
@@ -107,12 +104,14 @@ public sealed class LevelCompleteGoldenApplesUI : Component
         var beside = new SceneObject("Beside", overlay.ObjectContainer) { SiblingIndex = 0 }.CoverScreen();
         beside.Add(new Sheet(default) { IsTouchable = true });
         beside.Add(new TapBeside(() => tip.GotItButton));
-        tip.ShowToolTip(line, text, showGotItButton: true, gotItCallback: () =>
+        var text = LocTexts.FtuxDescription(pet.Info.Ability)!;
+        tip.ShowToolTip(line, string.Format(text, pet.GetPrettyName(), CurrencyWord), showGotItButton: true, gotItCallback: () =>
         {
             beside.Destroy();
             overlay.CloseOverlay(tip.Dismiss);
         });
         overlay.ShowOnly(tip, line);
+        pet.IsFtuxShown = true;
         tip.Object.Sequence().Wait(ReadingSeconds).Call(tip.Dismiss);
         yield return Wait.Until(() => tip.IsDestroyed);
     }

@@ -53,14 +53,12 @@ public sealed class DifficultySettingManager
     /// <summary>Offers the choice, if that was never done.</summary>
     public void ShowOnPromptLevel()
     {
-        if (Setting.Prompted)
-            return;
-
-        Setting.Prompted = true;
-        ShowDifficultySettingPopup();
+        if (!Setting.Prompted)
+            ShowDifficultySettingPopup()?.WhenSeen(() => Setting.Prompted = true);
     }
 
-    public void ShowDifficultySettingPopup() => TZWindowManager.Instance?.ShowUGUIMonolith<TZDifficultySettingPopup>();
+    public TZDifficultySettingPopup? ShowDifficultySettingPopup() =>
+        TZWindowManager.Instance?.ShowUGUIMonolith<TZDifficultySettingPopup>();
 
     public void ShowDifficultySettingPopup_Leagues() =>
         LeaguesWindowManager.Instance?.ShowUGUIMonolith<TZDifficultySettingPopup>();

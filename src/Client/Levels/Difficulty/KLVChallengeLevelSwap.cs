@@ -34,8 +34,8 @@ public sealed class KLVChallengeLevelSwap(TagSign challengeText) : Component
         challengeText.Object.IsOn = isChallenge;
         if (isChallenge && AllowsExplanation && !Stage.Settings.HasKey(InfoSeen))
         {
-            TZWindowManager.Instance?.ShowUGUIMonolith<TZChallengeLevelFlyout>();
-            Stage.Settings.SetInt(InfoSeen, 1);
+            TZWindowManager.Instance?.ShowUGUIMonolith<TZChallengeLevelFlyout>()
+                .WhenSeen(() => Stage.Settings.SetInt(InfoSeen, 1));
         }
     }
 

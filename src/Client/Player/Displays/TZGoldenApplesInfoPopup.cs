@@ -3,7 +3,8 @@ namespace Glyphora.Client;
 /// <summary>Explains what golden apples are and where they come from.</summary>
 public sealed class TZGoldenApplesInfoPopup : Popup
 {
-    public static void Show() => TZWindowManager.Instance?.ShowUGUIMonolith<TZGoldenApplesInfoPopup>();
+    public static void Show() => TZWindowManager.Instance?.ShowUGUIMonolith<TZGoldenApplesInfoPopup>()
+        .WhenSeen(() => GoldenApplesManager.GoldenAppleFtuxShown = true);
 
     public override void Build(Ui ui) => ui.Card(card => card
         .Title(out _, "golden_apples_upper", "GOLDEN APPLES")

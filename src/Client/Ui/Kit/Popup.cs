@@ -15,6 +15,18 @@ public abstract class Popup : Component
     public virtual void Close() => VLMWindow.CloseWindow(Object);
 
     /// <summary>
+    /// Notes that the player has seen this popup, as soon as it appears. What comes only once is marked so, since a popup
+    /// that still waits can vanish with its scene.
+    /// </summary>
+    public void WhenSeen(Action note)
+    {
+        if (IsWorking)
+            note();
+        else
+            Get<VLMWindow>()!.ActionOnShow = note;
+    }
+
+    /// <summary>
     /// The template for this popup. It appears and disappears like all popups, unless it says otherwise.
     /// </summary>
     internal static Template Template<T>(Action<T, Ui> build) where T : Popup, new() => new(typeof(T).Name, window =>

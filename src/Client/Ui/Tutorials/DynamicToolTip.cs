@@ -98,7 +98,7 @@ public sealed class DynamicToolTip : Component
 
     protected override void OnUpdate()
     {
-        if (reached != null && !Sight.Reaches(reached))
+        if (reached != null && !Stage.IsPaused && !Sight.Reaches(reached))
             Dismiss();
     }
 

@@ -67,8 +67,8 @@ public static class AutoPopups
         _ => (Func<bool>?)null,
     };
 
-    static bool NeedsArrival(PopupStep step) =>
-        step is OlderPiggyBank or LiveEvents or HintTutorial or EventTutorial or PetTutorial or BalloonVideo;
+    static bool NeedsArrival(PopupStep step) => step is
+        OlderPiggyBank or Alphabet or LiveEvents or HintTutorial or EventTutorial or PetTutorial or BalloonVideo;
 
     static bool IsInItsScene(PopupStep step) => step switch
     {

@@ -20,6 +20,12 @@ public sealed partial class TZWindowManager : VLMWindowManager<TZWindowManager, 
     /// <summary>Whether the player is in a scene above this one, or uses something that lies over the popups.</summary>
     bool IsCovered => !Sight.HasInFront(Object) || TZFlyoutManager.Instance?.IsCovering == true;
 
+    /// <summary>
+    /// Whether the level is solved. A popup that is queued now would vanish with the scene, and the next scene asks again.
+    /// </summary>
+    static bool IsLevelOver => MainController.Instance?.IsGameComplete == true ||
+        WordRegion.Instance?.IsLevelCompletionFlowInProgress == true;
+
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
     static GameplayBehavior Gameplay => App.GetBehavior().GameplayBehavior;
@@ -124,7 +130,8 @@ public sealed partial class TZWindowManager : VLMWindowManager<TZWindowManager, 
     /// </summary>
     void HandleApplicationPause(bool paused)
     {
-        if (!paused && !App.IsAppRelaunchInProgress && TrackingComponent.LastIntent == AppPauseIntent.None)
+        if (!paused && !IsLevelOver && !App.IsAppRelaunchInProgress &&
+            TrackingComponent.LastIntent == AppPauseIntent.None)
             ShowAvailablePopups(fromMinimize: true, "OnApplicationFocus");
     }
 }

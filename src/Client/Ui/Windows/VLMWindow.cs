@@ -14,6 +14,9 @@ public class VLMWindow : Component
 
     public bool BackButtonCanClose { get; set; } = true;
 
+    /// <summary>Called once when this popup appears, see <see cref="Popup.WhenSeen"/>.</summary>
+    public Action? ActionOnShow { get; set; }
+
     /// <summary>Called once after this popup has closed.</summary>
     public Action? ActionOnClose { get; set; }
 
@@ -96,7 +99,14 @@ public class VLMWindow : Component
             SetupTapToClose();
     }
 
-    protected override void OnEnable() => IsClosing = IsForgotten = false;
+    protected override void OnEnable()
+    {
+        IsClosing = IsForgotten = false;
+        var action = ActionOnShow;
+        ActionOnShow = null;
+        if (action != null)
+            Log.Try(action, $"What should be noted when {Object.Name} appears failed");
+    }
 
     protected override void OnDisable()
     {

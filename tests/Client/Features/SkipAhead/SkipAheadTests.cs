@@ -25,6 +25,9 @@ public sealed class SkipAheadTests : BoardFixture
         Play("CATS", "CAT|CATS", playerLevel: 4);
         var windows = TZWindowManager.Instance!;
         Assert.True(SkipAheadFeature.ShowAdvancedPlayerPopup() && windows.HasQueuedWindows());
+        windows.CloseAllWindows(forceKill: true); // before it has appeared
+        Assert.True(SkipAheadFeature.ShowAdvancedPlayerPopup() && windows.HasQueuedWindows());
+        Seconds(1);
         windows.CloseAllWindows(forceKill: true);
         Assert.True(SkipAheadFeature.ShowAdvancedPlayerPopup() && !windows.HasQueuedWindows());
 

@@ -86,6 +86,7 @@ public sealed class KLVPetsFtuxPopup : Popup
             return;
         }
 
+        pet.IsFtuxShown = true;
         description.Text = string.Format(text, pet.GetPrettyName());
         figure.Show(pet.Info.Name, PetStatus.ACTIVE);
         figure.Cheer(after: 0.2f);

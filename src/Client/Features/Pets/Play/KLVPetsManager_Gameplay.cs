@@ -27,7 +27,7 @@ public static class KLVPetsManager_Gameplay
 
     static void OnPetAlphabetTileSpawned(SceneObject tile)
     {
-        if (KLVPetsManager.GetPetByAbility(INCREASE_CHANCE_ALPHABET_TILES_APPEARING) is { } pet && pet.TakeTip())
+        if (KLVPetsManager.GetPetByAbility(INCREASE_CHANCE_ALPHABET_TILES_APPEARING) is { } pet && pet.IsTipDue())
             TZWindowManager.Instance?.ShowUGUIMonolith<KLVPetsFtuxPopup>().AddPetAlphabetTileFtux(pet);
     }
 }

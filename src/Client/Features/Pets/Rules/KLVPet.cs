@@ -49,17 +49,8 @@ public sealed class KLVPet(KLVPetInfo info) : EventProgression($"{PREF_PET}_{inf
 
     public string GetPetPlayerprefKey() => Setting;
 
-    /// <summary>
-    /// Whether the pet's tip is to be shown now. True only once, when the pet is active for the first time.
-    /// </summary>
-    public bool TakeTip()
-    {
-        if (IsFtuxShown || !IsActive())
-            return false;
-
-        IsFtuxShown = true;
-        return true;
-    }
+    /// <summary>Whether the player has still to be told what the pet does, now that it is active.</summary>
+    public bool IsTipDue() => !IsFtuxShown && IsActive();
 
     /// <summary>Raises the pet's level, which also unlocks it.</summary>
     /// <param name="hackLevel">
