@@ -22,6 +22,7 @@ public sealed class TZUpdatePromptPopup : Popup
     {
         currentUrl = url;
         closeButton.Object.IsOn = !mustUpdate;
+        Get<VLMWindow>()?.BackButtonCanClose = !mustUpdate;
     }
 
     protected override void OnStart() => GrowingTree.Grow(branch);

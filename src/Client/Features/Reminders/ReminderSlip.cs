@@ -41,6 +41,7 @@ sealed class ReminderSlip : Component, IClosesOnRelaunch
     SceneObject hanging = null!, photo = null!, words = null!;
     SceneObject? cross;
     Routine? presenting;
+    bool isTag;
 
     ReminderSlip(ReminderFace face, bool isGift, bool isBack)
     {
@@ -94,7 +95,11 @@ sealed class ReminderSlip : Component, IClosesOnRelaunch
 
     void IClosesOnRelaunch.CloseForRelaunch() => Object.Destroy();
 
+    protected override void OnEnable() => Stage.Input.Back.Add(PutAside);
+
     protected override void OnStart() => presenting = Run(Present());
+
+    protected override void OnDisable() => Stage.Input.Back.Remove(PutAside);
 
     /// <summary>
     /// Builds the slip. It hangs from the middle of the window's upper edge, and swings around that point.
@@ -127,7 +132,7 @@ sealed class ReminderSlip : Component, IClosesOnRelaunch
         if (IsGift)
         {
             cross = Put("SendAway", form.Width - BesideEdge, form.Twine + 26, new(CrossSize));
-            cross.Add(new CloseButton()).Clicked += () => Answer(Refused);
+            cross.Add(new CloseButton { HearsEscape = false }).Clicked += () => Answer(Refused);
         }
 
         void Write(string name, string text, TextStyle style, float top, float height) =>
@@ -159,9 +164,22 @@ sealed class ReminderSlip : Component, IClosesOnRelaunch
             Leave();
     }
 
+    /// <summary>The Escape key puts a gift out of the way without refusing it.</summary>
+    bool PutAside()
+    {
+        if (!IsGift || IsLeaving || isTag)
+            return false;
+
+        presenting?.Stop();
+        IsRead = true;
+        ShrinkToTag(ShrinkSeconds);
+        return true;
+    }
+
     /// <summary>Shrinks the slip to a small tag that shows only the picture.</summary>
     void ShrinkToTag(float seconds)
     {
+        isTag = true;
         var (size, x) = SceneDictator.GetActiveSceneType() == SceneType.Lobby
             ? (LobbyTagSize, BesideApples)
             : (TagSize, 0);

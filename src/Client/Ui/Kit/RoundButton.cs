@@ -82,12 +82,16 @@ public sealed class CloseButton : PressedButton
 
     public CloseButton() => face = new Cross(this);
 
+    /// <summary>Whether the Escape key presses it, too.</summary>
+    public bool HearsEscape { get; init; } = true;
+
     protected override Painting Face => face;
 
     protected override void OnCreate()
     {
         base.OnCreate();
-        Object.Add<EscapeKey>();
+        if (HearsEscape)
+            Object.Add<EscapeKey>();
     }
 
     sealed class Cross(CloseButton button) : Painting

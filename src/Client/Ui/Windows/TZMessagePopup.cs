@@ -55,6 +55,7 @@ public class TZMessagePopup : Popup
 
     public override void Build(Ui ui)
     {
+        ui.Window.Add(new VLMWindowSetting { BackButtonCanClose = false }); // its answers say what Escape does
         ui.Card(card => card
             .Title(out title, "", "")
             .Close(out closeButton, Close, byTapBeside: false)
@@ -64,7 +65,7 @@ public class TZMessagePopup : Popup
             .Answers(answers => answers
                 .Primary(out first, "", "", () => OnDialogClick(0))
                 .Quiet(out second, "", "", () => OnDialogClick(1))));
-        first.Object.Add(new EscapeKey(OnlyAnswer));
+        first.Object.Add(new EscapeKey(FirstAnswer));
     }
 
     /// <param name="buttonCallbacks">Each answers whether the message may close.</param>
@@ -177,9 +178,9 @@ public class TZMessagePopup : Popup
         : closeButton.Object.IsOn ? closeButton
         : !second.Object.IsOn && currentButtonCallbacks?.FirstOrDefault() == null ? first : null;
 
-    /// <summary>The answer that the Escape key gives, because there is no other way on.</summary>
-    Button? OnlyAnswer() =>
-        collect != null || showCollectAmount >= 0 || closeButton.Object.IsOn || second.Object.IsOn ? null : first;
+    /// <summary>The answer that the Escape key gives if there is no close button. Of two, the first changes nothing.</summary>
+    Button? FirstAnswer() =>
+        collect != null || showCollectAmount >= 0 || closeButton.Object.IsOn ? null : first;
 
     void DoCloseCallbacks()
     {

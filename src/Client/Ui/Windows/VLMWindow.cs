@@ -97,6 +97,7 @@ public class VLMWindow : Component
     {
         if (TapToCloseOnAwake)
             SetupTapToClose();
+        Object.Add(new EscapeKey(FindWayOut));
     }
 
     protected override void OnEnable()
@@ -120,6 +121,21 @@ public class VLMWindow : Component
         Bus.Post(this, Notifications.OnTZWindowClosed);
         if (!DontDestroyOnDisable)
             Object.Destroy();
+    }
+
+    /// <summary>
+    /// The button that the Escape key presses in a popup that shows no cross and names no other way out: the quiet one, or
+    /// the only one.
+    /// </summary>
+    Button? FindWayOut()
+    {
+        if (!BackButtonCanClose || IsClosing || Object.Find<CloseButton>() != null)
+            return null;
+
+        var buttons = Object.FindAll<PushButton>().Where(button => button.IsUsable).ToList();
+        return buttons.FindAll(button => button.Tone == Tone.Quiet) is [var quiet] ? quiet
+            : buttons.FindAll(button => button.Tone != Tone.Price) is [var only] ? only
+            : null;
     }
 }
 

@@ -85,6 +85,23 @@ public sealed class ContactSheetTests
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
+    /// <summary>
+    /// Escape presses a button in each popup that has any, unless the popup itself says that the player has to choose.
+    /// </summary>
+    [Theory]
+    [MemberData(nameof(Popups))]
+    public void Escape_leads_out_of_every_popup(string popup)
+    {
+        foreach (var sample in Sample.All.Where(sample => sample.Name == popup))
+        {
+            using var game = new SampleLevel(new SortedSet<string>());
+            var window = game.Show(sample);
+            var hasToChoose = window.Get<VLMWindow>() is not { BackButtonCanClose: true };
+            var buttons = window.FindAll<PushButton>().Where(button => button.IsUsable).Select(button => button.Text);
+            Assert.True(hasToChoose || !buttons.Any() || window.Stage.Input.Back.Press(), string.Join(", ", buttons));
+        }
+    }
+
     /// <summary>The cells of a large grid are all alike: its first stands for them.</summary>
     static bool IsWorthTrying(Button button) => button.IsUsable && (button.Object.SiblingIndex == 0
         || button.Object.Parent is not { Children.Count: > 20 } grid || grid.Get<GridLayout>() == null);
