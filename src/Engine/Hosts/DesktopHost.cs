@@ -110,6 +110,7 @@ public sealed unsafe class DesktopHost : IHost, IDisposable
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, AskToEnd);
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, AskToEnd);
 
+        speaker?.Pause(false); // the last game may have ended while it was minimised
         for (var last = Stopwatch.GetTimestamp(); !stage.IsQuitting;)
         {
             Listen(stage);

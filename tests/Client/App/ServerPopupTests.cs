@@ -28,6 +28,17 @@ public class ServerPopupTests : WindowFixture
     }
 
     [Fact]
+    public void A_version_that_is_withdrawn_is_offered_no_longer()
+    {
+        Offer("2.0");
+        Offer("2.1");
+        Seconds(Opening);
+        Offer("0.8");
+        Seconds(Closing);
+        Assert.Equal("", Shown);
+    }
+
+    [Fact]
     public void A_new_version_that_is_known_during_the_splash_is_offered_in_the_lobby()
     {
         Offer("2.0");

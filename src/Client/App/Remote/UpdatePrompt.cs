@@ -31,7 +31,7 @@ public static partial class UpdatePrompt
             GetNumericVersion(wanted) >= GetNumericVersion(installed);
 
         if (TZWindowManager.Instance?.IsWindowInQueue<TZUpdatePromptPopup>() is { } open &&
-            (wanted == "" || open.MustUpdate && !(isForced && isWanted)))
+            (!isWanted || open.MustUpdate && !isForced))
             open.Object.Get<VLMWindow>()?.Withdraw();
 
         var player = App.Player;

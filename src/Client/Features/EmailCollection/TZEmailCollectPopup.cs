@@ -33,6 +33,7 @@ public sealed class TZEmailCollectPopup : Popup
                 .Prize(out _, "coin", Goods.Write(Reward), size: 170)
                 .Primary(out collectButton, "collect_upper", "COLLECT", OnClick_CollectButton)));
         input.Edited += Check;
+        input.Sends(submitButton);
         letter = garden.Pin("Letter", default, new(150));
         letter.Draw("email/letter");
         postbox = garden.Pin("Postbox", new(0, 26), new(Letterbox.Width, Letterbox.Height));

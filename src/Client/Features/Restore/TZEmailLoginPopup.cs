@@ -62,6 +62,7 @@ public sealed partial class TZEmailLoginPopup
 
         emailInput.Edited += () => CheckAddress(complains: false);
         emailInput.Finished += () => CheckAddress(complains: true);
+        emailInput.Sends(submitEmail);
         codeInput.Edited += () => submitCode.IsInteractable = IsCode(codeInput.Text) && !IsAskingForCode;
     }
 

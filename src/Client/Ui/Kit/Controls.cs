@@ -62,6 +62,13 @@ public static class Controls
         return flow;
     }
 
+    /// <summary>Lets the Enter key press a button, if the player could click it.</summary>
+    public static void Sends(this TextField field, Engine.Button button) => field.Entered += () =>
+    {
+        if (button.IsUsable)
+            button.Click();
+    };
+
     /// <summary>Tabs with a common content below them, such as one list. The handler learns which is open.</summary>
     public static T Tabs<T>(this T flow, out TabBar tabs, string[] titles, Action<int> opened) where T : Flow
     {

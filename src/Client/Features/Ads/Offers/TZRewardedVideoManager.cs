@@ -132,7 +132,7 @@ public sealed class TZRewardedVideoManager : MonoSingleton<TZRewardedVideoManage
 
     /// <summary>
     /// Tells the player that there is no video: beside the board, or in a window if there is no board or a popup covers
-    /// it.
+    /// it. That popup may be the one that darkens all but the button.
     /// </summary>
     public static void ShowVideoUnavailableFlyout()
     {
@@ -142,8 +142,8 @@ public sealed class TZRewardedVideoManager : MonoSingleton<TZRewardedVideoManage
             level.ShowMessage(message, MessageSeconds);
         else
         {
-            Meta.ShowUGUIFlyOut<TZMessagePopup>()?.SetupMessage(
-                "", message, [true, false], [Texts.Say("ok_upper", "OK"), ""]);
+            AboveAll.Show<TZMessagePopup>(notice => notice.SetupMessage(
+                "", message, [true, false], [Texts.Say("ok_upper", "OK"), ""]));
         }
     }
 
