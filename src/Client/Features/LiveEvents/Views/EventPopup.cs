@@ -13,14 +13,22 @@ public abstract class EventPopup : Popup
 
     protected static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
+    bool IsOver => Handler?.GetTimeLeft() <= TimeSpan.Zero;
+
     /// <summary>
-    /// Adds the button to the board. In the lobby it names the level, and in a level it only closes the popup.
+    /// Adds the button to the board. In the lobby it names the level. In a level it only closes the popup, and so it does
+    /// when the event is over.
     /// </summary>
     protected void AddPlay(Flow flow, out PushButton button)
     {
-        flow.Primary(out button, "continue_upper", "CONTINUE", Play);
-        if (Meta.GetActiveSceneType() == SceneType.Lobby)
-            button.Text = string.Format(Texts.Say("level_#_upper", "LEVEL {0}"), App.Player.Level);
+        flow.Primary(out var play, "continue_upper", "CONTINUE", Play);
+        button = play;
+        if (Meta.GetActiveSceneType() != SceneType.Lobby)
+            return;
+
+        var closing = play.Text;
+        play.Text = string.Format(Texts.Say("level_#_upper", "LEVEL {0}"), App.Player.Level);
+        play.Object.Add(new FrameSkipper { Logic = () => play.Text = IsOver ? closing : play.Text });
     }
 
     /// <summary>Adds a clock with the time that the event has left.</summary>
@@ -35,7 +43,7 @@ public abstract class EventPopup : Popup
     {
         Handler?.OnMyPopupWasClosed_action = null;
         Close();
-        if (!SceneDictator.IsInGameScene)
+        if (!SceneDictator.IsInGameScene && !IsOver)
             GoToLevel();
     }
 
