@@ -8,7 +8,8 @@ namespace Glyphora.Server.Restore;
 
 /// <summary>
 /// Ties a player to an address once they have shown the code that was mailed there, and gives them a copy of the
-/// furthest other player at that address. What a game says of its address in its record counts for nothing here.
+/// furthest other player at that address, or of the one that was last kept in place of another. What a game says of its
+/// address in its record counts for nothing here.
 /// </summary>
 sealed partial class RestoreFeature(Backend server)
 {
@@ -17,7 +18,8 @@ sealed partial class RestoreFeature(Backend server)
             player INTEGER PRIMARY KEY, address TEXT NOT NULL, hash TEXT NOT NULL, expires INTEGER NOT NULL,
             tries INTEGER NOT NULL);
         CREATE TABLE IF NOT EXISTS mailed_codes (player INTEGER NOT NULL, address TEXT NOT NULL, sent INTEGER NOT NULL);
-        CREATE TABLE IF NOT EXISTS sign_ins (player INTEGER PRIMARY KEY, address TEXT NOT NULL, offered INTEGER);
+        CREATE TABLE IF NOT EXISTS sign_ins (
+            player INTEGER PRIMARY KEY, address TEXT NOT NULL, offered INTEGER, kept INTEGER NOT NULL DEFAULT 0);
         CREATE INDEX IF NOT EXISTS sign_ins_by_address ON sign_ins (address);
         """;
 
@@ -55,6 +57,7 @@ sealed partial class RestoreFeature(Backend server)
     {
         var restore = new RestoreFeature(server);
         server.Records.Execute(Schema);
+        server.Records.Extend("sign_ins", "kept", "INTEGER NOT NULL DEFAULT 0");
 
         var routes = server.Routes.MapGroup("/api/imports/{id:int:min(1)}");
         routes.MapPost("/login", (int id, Caller caller, Body body) =>
@@ -110,11 +113,16 @@ sealed partial class RestoreFeature(Backend server)
 
         records.Execute("DELETE FROM mailed_codes WHERE address = $1", address); // its owner may start afresh
         var earlier = records
-            .Query("SELECT player FROM sign_ins WHERE address = $1 AND player != $2", row => row.GetInt32(0),
-                address, player.Id)
+            .Query(
+                "SELECT player FROM sign_ins WHERE address = $1 AND player != $2 " +
+                "AND kept = (SELECT max(kept) FROM sign_ins WHERE address = $1 AND player != $2)",
+                row => row.GetInt32(0), address, player.Id)
             .Select(records.Find).OfType<Player>()
             .MaxBy(other => (PlayerRecord.Number(other.Record, "level"), UsersFeature.LastPlayed(other)));
-        records.Execute("INSERT OR REPLACE INTO sign_ins VALUES ($1, $2, $3)", player.Id, address, earlier?.Id);
+        records.Execute(
+            "INSERT OR REPLACE INTO sign_ins (player, address, offered, kept) VALUES ($1, $2, $3, " +
+            "ifnull((SELECT kept FROM sign_ins WHERE player = $1 AND address = $2), 0))",
+            player.Id, address, earlier?.Id);
         if (earlier == null)
             return Status("new_user", new() { ["verified"] = true });
 
@@ -141,7 +149,9 @@ sealed partial class RestoreFeature(Backend server)
         if (imports && records.Find(offered) is { } earlier)
             return Import(player, earlier, address);
 
-        records.Execute("UPDATE sign_ins SET offered = NULL WHERE player = $1", player.Id);
+        records.Execute(
+            "UPDATE sign_ins SET offered = NULL, kept = 1 + (SELECT max(kept) FROM sign_ins WHERE address = $2) " +
+            "WHERE player = $1 AND offered IS NOT NULL", player.Id, address);
         return Status("new_user");
     }
 
@@ -164,6 +174,9 @@ sealed partial class RestoreFeature(Backend server)
         record["old_support_id"] = UsersFeature.SupportId(earlier);
         Gifts.HandOn(earlier, player);
         records.Save(player);
+        records.Execute(
+            "UPDATE sign_ins SET kept = ifnull((SELECT kept FROM sign_ins WHERE player = $2), 0) WHERE player = $1",
+            player.Id, earlier.Id);
         records.HandOn(earlier, player, except: NotHandedOn);
         Invitations.InvitationsFeature.Move(records, earlier, player);
         server.Roster.Share(earlier, player);

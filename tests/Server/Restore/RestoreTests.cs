@@ -86,6 +86,25 @@ public sealed class RestoreTests
     }
 
     [Fact]
+    public async Task The_address_offers_the_progress_that_was_kept_however_far_the_other_is()
+    {
+        await using var server = await TestServer.Start();
+        foreach (var (device, id, level) in new[] { ("phone", "1", "60"), ("desk", "2", "50"), ("tablet", "3", "5") })
+            await server.Sync(device, id, new { level });
+
+        Assert.Null(await Offered("1", "phone"));
+        Assert.Equal("60", await Offered("2", "desk"));
+        await server.Send("PUT", "/api/imports/2/login", """{"import": 0}""", "desk");
+        Assert.Equal("50", await Offered("3", "tablet"));
+        Assert.Equal("50", await Offered("1", "phone"));
+        await server.Send("PUT", "/api/imports/1/login", """{"import": 0}""", "phone");
+        Assert.Equal("60", await Offered("3", "tablet"));
+
+        async Task<string?> Offered(string id, string device) =>
+            (await Verify(server, id, device, await AskForCode(server, id, device)))["progression"]?["level"]?.ToString();
+    }
+
+    [Fact]
     public async Task An_import_brings_the_membership_and_ends_the_one_that_it_replaces()
     {
         await using var server = await TestServer.Start();
