@@ -1,5 +1,6 @@
 using System.Collections;
 using Glyphora.Client.Features.Library;
+using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client.Features.Restore;
 
@@ -25,6 +26,7 @@ public sealed class RestoreProgressManager : MonoSingleton<RestoreProgressManage
     const int MostImportTries = 4;
 
     readonly Newest answers = new();
+    bool hasStayed;
 
     /// <summary>
     /// Raised when a request has failed: with true if the server had an error or didn't answer, with false if it has
@@ -159,7 +161,13 @@ public sealed class RestoreProgressManager : MonoSingleton<RestoreProgressManage
         });
     }
 
-    void OnServerResponded() => UpdateLoginStatus();
+    void OnServerResponded()
+    {
+        UpdateLoginStatus();
+        if (hasStayed && !Stage.StartsOver)
+            InAppPurchasesManager.Instance.QueryHistory(); // for what was paid while the player was about to leave
+        hasStayed = false;
+    }
 
     void Decide(bool imports, int tries, ReplyHandler hear) => Server.DoPut(
         $"{Route}/login", Body(("import", imports ? 1 : 0)), (url, response) =>
@@ -171,6 +179,7 @@ public sealed class RestoreProgressManager : MonoSingleton<RestoreProgressManage
             }
 
             ServerHandler.Instance.IsPlayerLeaving = false;
+            hasStayed = true;
             hear(url, response);
 
             IEnumerator AskAgain()

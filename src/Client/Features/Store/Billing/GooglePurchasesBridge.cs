@@ -74,13 +74,18 @@ public sealed class GooglePurchasesBridge : PluginObserver
 
     public void Subscribe(string sku) => plugin?.Subscribe(sku);
 
+    /// <summary>
+    /// While the player is to make way for another progress, each payment counts as pending. It is reported again to
+    /// who comes.
+    /// </summary>
     static NativePurchase BuildPurchase(GooglePurchase purchase) => new(purchase.Sku)
     {
         PackageName = purchase.PackageName,
         Signature = purchase.Signature,
         Token = purchase.PurchaseToken,
         OriginalJson = purchase.OriginalJson,
-        IsPending = purchase.State != GooglePurchaseState.Purchased,
+        IsPending = purchase.State != GooglePurchaseState.Purchased ||
+            ServerHandler.Instance.IsPlayerLeaving || App.Player.HasReinstallDataPending,
         IsAcknowledged = purchase.IsAcknowledged,
     };
 
