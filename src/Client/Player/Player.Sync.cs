@@ -9,6 +9,12 @@ public sealed partial class Player
 {
     const string GotFreeItem = "player_got_free_item";
 
+    /// <summary>
+    /// How many editions the server's copy is ahead at least if the player has restored another progress. Without that,
+    /// two copies never drift so far apart.
+    /// </summary>
+    const int EditionsOfRestore = 5000;
+
     Dictionary<string, object?>? cachedUserServerData;
 
     /// <summary>Whether the server's next record replaces this one in any case.</summary>
@@ -131,9 +137,14 @@ public sealed partial class Player
         return true;
     }
 
-    bool ShouldTakeServerData(JsonDictionary record) =>
-        record.GetInt("edition") > Edition || record.GetInt("level") > Level ||
-        record.GetFloat("total_purchase") > TotalPurchased;
+    /// <summary>Whoever is further or has paid more is taken, and of two who are equal the later one.</summary>
+    bool ShouldTakeServerData(JsonDictionary record)
+    {
+        var later = record.GetInt("edition") - Edition;
+        var (level, paid) = (record.GetInt("level"), record.GetFloat("total_purchase"));
+        return later >= EditionsOfRestore || level > Level || paid > TotalPurchased ||
+            (later > 0 && level == Level && paid == TotalPurchased);
+    }
 
     /// <summary>
     /// Takes over the server's copy. What can't be read, and what the server doesn't know, stays as it is.

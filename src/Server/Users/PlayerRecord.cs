@@ -25,7 +25,9 @@ static class PlayerRecord
     /// <summary>Counts the records that a game has sent.</summary>
     const string Edition = "edition";
 
-    /// <summary>How far a restored record is ahead of all that its game may still send of the former player.</summary>
+    /// <summary>
+    /// How far a restored record is ahead of the player before it. Two copies of one player never drift so far apart.
+    /// </summary>
     const int EditionsPerRestore = 10_000;
 
     static readonly HashSet<string> Counters =
@@ -61,12 +63,13 @@ static class PlayerRecord
     public static bool LacksSettings(JsonObject record) => record[Edition] != null && SettingsOf(record) == null;
 
     /// <summary>
-    /// Gives a new record the settings of the last one. A game leaves them out when they haven't changed; an older
-    /// version, which counts no editions, sends none.
+    /// Gives a new record the settings of the one before it. A game leaves them out when they haven't changed; an older
+    /// version, which counts no editions, sends none. Where another copy of the player has synced since, they are its
+    /// own, and the game has to send them again.
     /// </summary>
     public static void KeepSettings(JsonObject uploaded, JsonObject kept)
     {
-        if (uploaded[Edition] != null && !uploaded.ContainsKey(Settings))
+        if (!uploaded.ContainsKey(Settings) && Number(uploaded, Edition) == Number(kept, Edition) + 1)
             uploaded[Settings] = kept[Settings]?.DeepClone();
     }
 
@@ -96,15 +99,23 @@ static class PlayerRecord
     /// <summary>
     /// Whether an uploaded record is behind the one that is kept. A game that was killed before it could save, or came
     /// back from an old copy, must not undo what was reached: it is told of the further record, and takes that over.
-    /// What was paid for weighs more than levels.
+    /// What was paid for weighs more than levels, and the later of two equal records wins.
     /// </summary>
     public static bool IsBehind(JsonObject uploaded, JsonObject kept)
     {
-        if (uploaded[Edition] != null && Number(uploaded, Edition) <= Number(kept, Edition))
-            return true;
+        var isCounted = uploaded[Edition] != null;
+        var later = Compare(Edition);
+        if (isCounted && Math.Abs(later) > EditionsPerRestore / 2)
+            return later < 0; // one of them is the player before a restore
 
-        var paid = Number(uploaded, "total_purchase").CompareTo(Number(kept, "total_purchase"));
-        return paid < 0 || (paid == 0 && Number(uploaded, "level") < Number(kept, "level"));
+        return (Compare("total_purchase"), Compare("level")) switch
+        {
+            (0, 0) => isCounted && later <= 0,
+            (0, var levels) => levels < 0,
+            var (paid, _) => paid < 0,
+        };
+
+        decimal Compare(string name) => Number(uploaded, name) - Number(kept, name);
     }
 
     /// <summary>An award can also set a player back. The kept record follows, or the next sync would undo it.</summary>

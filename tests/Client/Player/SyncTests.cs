@@ -46,6 +46,9 @@ public class SyncTests : PlayerFixture
     [InlineData("""{"level": 12, "credits": 999, "total_purchase": "5.00"}""", 999)]
     [InlineData("""{"level": 1, "credits": 7, "override_user_data": true}""", 7)]
     [InlineData("""{"level": 12, "credits": "999", "total_purchase": "4.99"}""", 200)]
+    [InlineData("""{"level": 12, "credits": "999", "total_purchase": "4.99", "edition": 1}""", 999)]
+    [InlineData("""{"level": 11, "credits": "999", "total_purchase": "4.99", "edition": 900}""", 200)]
+    [InlineData("""{"level": 11, "credits": "999", "edition": 10000}""", 999)] // restored from elsewhere
     public void A_record_that_is_further_wins(string record, double credits)
     {
         (Me.Level, Me.TotalPurchased) = (12, 4.99f);

@@ -73,20 +73,24 @@ public class UsersTests
     }
 
     [Theory]
-    [InlineData("13", "0", "", "13")]
-    [InlineData("11", "0", "", "12")] // the game came back from an older copy of itself
-    [InlineData("11", "4.99", "", "11")] // but has been paid for since
-    [InlineData("11", "0", "hard_reset", "11")]
-    public async Task The_further_record_stands(string level, string paid, string flag, string expected)
+    [InlineData("13", "0", "20001", true)]
+    [InlineData("13", "0", "19999", true)] // a copy that has synced less often
+    [InlineData("11", "0", "20001", false)]
+    [InlineData("11", "4.99", "19999", true)] // but has been paid for
+    [InlineData("12", "0", "20001", true)]
+    [InlineData("12", "0", "19999", false)] // the game came back from an older copy of itself
+    [InlineData("13", "4.99", "10001", false)] // the player before a restore
+    [InlineData("11", "0", "19999", true, "hard_reset")]
+    public async Task The_further_record_stands(
+        string level, string paid, string edition, bool isTaken, string? flag = null)
     {
         await using var server = await TestServer.Start();
         var id = await server.NewPlayer();
-        await server.Sync("phone", id, new { level = "12", total_purchase = "0" });
+        await server.Sync("phone", id, new { level = "12", total_purchase = "0", edition = "20000" });
 
-        var record = new { level, total_purchase = paid };
-        var reply = await server.Sync("phone", id, record, flag == "" ? null : flag);
-        Assert.Equal(expected, $"{reply["user"]!["level"]}");
-        Assert.Equal(expected, $"{(await server.Sync("phone"))["user"]!["level"]}");
+        var reply = await server.Sync("phone", id, new { level, total_purchase = paid, edition }, flag);
+        Assert.Equal(isTaken ? edition : "20000", $"{reply["user"]!["edition"]}");
+        Assert.Equal(isTaken ? level : "12", $"{(await server.Sync("phone"))["user"]!["level"]}");
     }
 
     /// <summary>
@@ -100,9 +104,10 @@ public class UsersTests
         var id = await server.NewPlayer();
         Assert.Equal("1 lacks", await Sync(new { level = "1", edition = "1" }));
         Assert.Equal("2", await Sync(new { level = "1", edition = "2", settings = old }));
-        Assert.Equal("4", await Sync(new { level = "1", edition = "4" }));
-        Assert.Equal($"4 {old}", await Sync(new { level = "1", edition = "3", settings = late }));
-        Assert.Equal($"4 {old}", Told(await server.Sync("phone")));
+        Assert.Equal("3", await Sync(new { level = "1", edition = "3" }));
+        Assert.Equal($"3 {old}", await Sync(new { level = "1", edition = "2", settings = late }));
+        Assert.Equal($"3 {old}", Told(await server.Sync("phone")));
+        Assert.Equal("9 lacks", await Sync(new { level = "1", edition = "9" })); // from another copy of the game
 
         await Sync(new { level = "2" }); // from an older version of the game
         Assert.Equal("", Told(await server.Sync("phone")));
