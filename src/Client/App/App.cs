@@ -136,6 +136,7 @@ public abstract partial class App : Component
         Bus.Hear(Notifications.OnServerResponded, OnServerResponded);
         Bus.Hear(Notifications.OnSplashLoadingComplete, OnSplashLoadingComplete);
         Stage.Scenes.Loaded += SceneLoaded;
+        GameFlow.Current.OnLeavingScene.Add(_ => Player.RestoreReinstallData());
         Stage.Quitting += End;
         Feature.PlugIn(Boot.AllFeatures);
     }

@@ -18,6 +18,7 @@ public static class Notifications
     public const string OnServerResponded = nameof(OnServerResponded);
     public const string OnServerFailed = nameof(OnServerFailed);
     public const string OnServerDataReceived = nameof(OnServerDataReceived);
+    public const string TrustingServerData = nameof(TrustingServerData); // a moment after the server's copy was taken
     public const string OnServerSync = nameof(OnServerSync);
     public const string OnServerImportResponded = nameof(OnServerImportResponded); // the player has signed out
     public const string OnTZServerUpateNotification = nameof(OnTZServerUpateNotification);

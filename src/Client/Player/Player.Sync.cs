@@ -1,5 +1,6 @@
 using Glyphora.Client.Features.Ads;
 using Glyphora.Client.Features.Pets;
+using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client;
 
@@ -21,8 +22,8 @@ public sealed partial class Player
     public bool ForceUpdateFromServer { get; set; }
 
     /// <summary>
-    /// Whether the server has sent the progress of an earlier installation, which is taken over after the current
-    /// level.
+    /// Whether the server has sent a further progress, of another copy or an earlier installation. It is taken over at
+    /// the next change of scene.
     /// </summary>
     public bool HasReinstallDataPending => cachedUserServerData != null;
 
@@ -68,12 +69,13 @@ public sealed partial class Player
 
     /// <summary>Reads what the server sends about the player.</summary>
     /// <param name="skipCachingLogic">
-    /// Whether to apply the data at once, instead of waiting for the end of a level.
+    /// Whether to take a further progress over at once, even in the midst of a level.
     /// </param>
     public void UpdateData(Dictionary<string, object?> diff, bool skipCachingLogic = false)
     {
+        var isAtOnce = skipCachingLogic || ForceUpdateFromServer || !SceneDictator.IsAway;
         var isReturning = Id.Trim() == "" && diff.ContainsKey("level");
-        if (isReturning && !skipCachingLogic && SceneDictator.GetActiveSceneType() == SceneType.Game)
+        if (isReturning && !isAtOnce)
         {
             cachedUserServerData = diff;
             return;
@@ -94,6 +96,12 @@ public sealed partial class Player
             Log.Warning("The server's record of the player has a level that nobody can reach, and is not taken.");
         else if (record.Contains("level") && ShouldTrust(record))
         {
+            if (!isAtOnce)
+            {
+                cachedUserServerData = diff;
+                return;
+            }
+
             if (PlayersSettings.Become(record))
                 return; // if the disk has refused, the server's record still has to count as the newer one
 
@@ -112,14 +120,19 @@ public sealed partial class Player
         settings[IsBackKey] = $"{true}";
     }
 
-    /// <summary>Called after a level: restores the progress of an earlier installation.</summary>
+    /// <summary>Called when a scene is left: takes over the further progress that waits for it.</summary>
     public void RestoreReinstallData()
     {
-        if (cachedUserServerData != null)
-            UpdateData(cachedUserServerData, skipCachingLogic: true);
-    }
+        if (cachedUserServerData is not { } further)
+            return;
 
-    public void ClearReinstallCache() => cachedUserServerData = null;
+        UpdateData(further, skipCachingLogic: true);
+        if (Stage.Current.StartsOver)
+            return;
+
+        cachedUserServerData = null; // the player has caught up meanwhile
+        InAppPurchasesManager.Instance.QueryHistory();
+    }
 
     /// <summary>Reads a date in seconds since 1970, as the server writes most of its dates.</summary>
     internal static DateTime? Date(JsonDictionary record, string key) =>

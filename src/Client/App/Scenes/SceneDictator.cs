@@ -18,6 +18,10 @@ public sealed class SceneDictator : MonoSingletonSelfGenerating<SceneDictator>, 
     /// <summary>Whether the level is loaded, even if something covers it.</summary>
     public static bool IsInGameScene => GetSceneTypeBeneath() == SceneType.Game;
 
+    /// <summary>Whether the player has left the lobby: for a level, the fair or the clubs.</summary>
+    public static bool IsAway => Stage.Current.Scenes.Active != Stage.Current.Scenes.Lasting &&
+        GetActiveSceneType() is not (SceneType.Bootstrap or SceneType.Lobby);
+
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
     public static SceneType GetActiveSceneType() => Meta.GetActiveSceneType();

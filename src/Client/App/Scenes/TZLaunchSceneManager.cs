@@ -55,14 +55,10 @@ public sealed class TZLaunchSceneManager : Component
         lobby.Alpha = 0;
         lobby.ReceivesTouches = false;
 
-        if (App.Player.HasReinstallDataPending)
-        {
-            App.Player.RestoreReinstallData(); // the player has left the level before its end
-            App.Player.ClearReinstallCache();
-        }
-        else if (App.Player.IsBack)
+        if (App.Player.IsBack)
         {
             App.Player.IsBack = false;
+            AsyncExecution.Instance.Async(TellOfTrust, 3);
             if (!RestoreProgressManager.IsRestored) // a popup tells who has asked for it
                 Run(Greet());
         }
@@ -85,6 +81,9 @@ public sealed class TZLaunchSceneManager : Component
         if (WithDataFiles.Contains(App.Game))
             KLVDataParser.Instance.Initialize();
     }
+
+    static void TellOfTrust() => Bus.Post(
+        null, Notifications.TrustingServerData, new Dictionary<string, object?> { ["response"] = App.Player.Encode() });
 
     IEnumerator Appear()
     {

@@ -215,11 +215,9 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     /// </summary>
     protected static SceneType NextScene()
     {
-        if (!App.Player.HasReinstallDataPending)
-            return GameFlow.Current.CallsToLobby.Exists(calls => calls()) ? SceneType.Lobby : SceneType.Game;
-
-        App.Player.RestoreReinstallData();
-        return SceneType.Lobby;
+        return App.Player.HasReinstallDataPending || GameFlow.Current.CallsToLobby.Exists(calls => calls())
+            ? SceneType.Lobby
+            : SceneType.Game;
     }
 
     protected virtual Sequence PlayStartAnims() => Appear(titleAt: 0, titleSeconds: 0.4f, heroAt: 0.1f);
