@@ -11,6 +11,9 @@ public sealed class LevelMemory
     const string VersionKey = "klvpct_lg_version";
     const int Version = 3;
 
+    /// <summary>How many words are stored. After some three thousand levels, a word may come again.</summary>
+    const int MostWords = 4000;
+
     static readonly int[] FreshLengths = [.. Enumerable.Repeat(6, 10), .. Enumerable.Repeat(7, 10)];
 
     public LevelMemory()
@@ -29,7 +32,7 @@ public sealed class LevelMemory
     public void StoreChapterWordLengths() =>
         CPlayerPrefs.SetString(LengthsKey, string.Join(WordText.Separator, ChapterWordLengths));
 
-    public void StorePlayedWords() => CPlayerPrefs.SetString(WordsKey, Json.Write(PlayedWords));
+    public void StorePlayedWords() => CPlayerPrefs.SetString(WordsKey, Json.Write(PlayedWords.TakeLast(MostWords)));
 
     static int[] ReadLengths(string text)
     {

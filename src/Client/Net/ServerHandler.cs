@@ -142,7 +142,7 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
     {
         player.Edition++;
         var user = player.Encode();
-        if (settings == "" || settings != settingsKept)
+        if (settings != "" && settings != settingsKept)
             user[PlayersSettings.Member] = settings;
         settingsKept = ""; // until the server says so
         user["deviceId"] = player.Uuid;

@@ -58,8 +58,8 @@ public static class PlayersSettings
     public static bool IsOfTheMachine(string key) => OfTheMachine.Contains(key);
 
     /// <summary>
-    /// The player's settings as one text. What is enciphered here is readable there, since each machine has its own
-    /// key.
+    /// The player's settings as one text; empty if that would be too long. What is enciphered here is readable there,
+    /// since each machine has its own key.
     /// </summary>
     public static string Pack()
     {
@@ -81,7 +81,7 @@ public static class PlayersSettings
         if (Json.Write(packed) is { Length: <= Longest } all)
             return all;
 
-        Log.Warning("The player's settings are too long to be sent, and would be missing on another machine.");
+        Log.Warning("The player's settings are too long to be sent. Another machine would get earlier ones.");
         return "";
     }
 

@@ -63,14 +63,17 @@ static class PlayerRecord
     public static bool LacksSettings(JsonObject record) => record[Edition] != null && SettingsOf(record) == null;
 
     /// <summary>
-    /// Gives a new record the settings of the one before it. A game leaves them out when they haven't changed; an older
-    /// version, which counts no editions, sends none. Where another copy of the player has synced since, they are its
-    /// own, and the game has to send them again.
+    /// Gives a new record the settings of the last one. A game leaves them out when they haven't changed or are too
+    /// long; an older version, which counts no editions, sends none.
     /// </summary>
-    public static void KeepSettings(JsonObject uploaded, JsonObject kept)
+    /// <returns>False if they may be those of another copy of the player, which has synced since.</returns>
+    public static bool KeepSettings(JsonObject uploaded, JsonObject kept)
     {
-        if (!uploaded.ContainsKey(Settings) && Number(uploaded, Edition) == Number(kept, Edition) + 1)
-            uploaded[Settings] = kept[Settings]?.DeepClone();
+        if (uploaded[Edition] == null || uploaded.ContainsKey(Settings))
+            return true;
+
+        uploaded[Settings] = kept[Settings]?.DeepClone();
+        return Number(uploaded, Edition) == Number(kept, Edition) + 1;
     }
 
     /// <summary>Makes a restored record newer than all that its game may still send of the player before it.</summary>

@@ -89,9 +89,11 @@ sealed class UsersFeature(Backend server)
 
     JsonObject Sync(Body upload, JsonObject? record, Player player)
     {
-        var isTaken = Take(upload, record, player);
+        var isTaken = Take(upload, record, player, out var hasOwnSettings);
         player.About["last_played"] = server.Now.ToUnixTimeSeconds();
         var user = Describe(player, whole: !isTaken);
+        if (!hasOwnSettings)
+            user["lacks_settings"] = true;
 
         // Nobody reads the reply to an upload that wants no update. An upload without a record says beside it which
         // gifts the game has.
@@ -111,9 +113,11 @@ sealed class UsersFeature(Backend server)
         return id;
     }
 
+    /// <param name="hasOwnSettings">Whether the settings in the player's record belong to the rest of it.</param>
     /// <returns>Whether the player's record is the uploaded one now.</returns>
-    static bool Take(Body upload, JsonObject? record, Player player)
+    static bool Take(Body upload, JsonObject? record, Player player, out bool hasOwnSettings)
     {
+        hasOwnSettings = true;
         foreach (var name in KeptBesideTheRecord)
         {
             if (upload.Json[name] is { } value)
@@ -124,7 +128,7 @@ sealed class UsersFeature(Backend server)
         if (isTaken)
         {
             record ??= [];
-            PlayerRecord.KeepSettings(record, player.Record);
+            hasOwnSettings = PlayerRecord.KeepSettings(record, player.Record);
             player.Record = record;
         }
 

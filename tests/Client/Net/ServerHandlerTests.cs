@@ -151,6 +151,18 @@ public sealed class ServerHandlerTests : GameFixture
     }
 
     [Fact]
+    public void Settings_that_are_too_long_leave_those_at_the_server_alone()
+    {
+        App.Player.Id = "7";
+        Stage.Settings.SetString("board", "CAT");
+        Sync(""" "user": {"id": 7} """);
+        Stage.Settings.SetString("board", new string('x', 300_000));
+        Sync(""" "user": {"id": 7} """);
+        Assert.Equal([true, false], server.Requests.Select(request =>
+            new JsonDictionary(request.Body).Part("user").Contains("settings")));
+    }
+
+    [Fact]
     public void One_sync_at_a_time_unless_it_is_urgent()
     {
         ServerHandler.Instance.RequestDataFlush();

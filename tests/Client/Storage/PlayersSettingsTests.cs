@@ -1,3 +1,6 @@
+using Glyphora.Client.Features.DailyVerse;
+using Glyphora.Client.Features.Library;
+
 namespace Glyphora.Client.Tests;
 
 /// <summary>The game of one player becomes that of another, whose record the server sends.</summary>
@@ -74,6 +77,24 @@ public sealed class PlayersSettingsTests : GameFixture
         Frames(1);
         Restart();
         Assert.Equal((9, 1, 1), (App.Player.Level, Stage.Settings.GetInt("lives"), CPlayerPrefs.GetInt("keys")));
+    }
+
+    [Fact]
+    public void Years_of_play_still_fit_into_what_is_sent()
+    {
+        var verses = new SceneObject("Verses").Add<DailyBibleVerseManager>();
+        for (var day = 1; day <= 3650; day++)
+        {
+            LevelWords.Remember(day * 3, "ANSWERS");
+            verses.UpdateVerseSave($"{new DateTime(2026, 1, 1).AddDays(day):yyyy-MM-dd}", day % 50 == 0, true, true);
+        }
+
+        var memory = Stage.One<LevelMemory>();
+        memory.PlayedWords.UnionWith(Enumerable.Range(0, 20_000).Select(number => $"W{number:000000}"));
+        memory.StorePlayedWords();
+        Assert.InRange(PlayersSettings.Pack().Length, 50_000, 150_000);
+        Assert.Equal("ANSWERS", LevelWords.Of(3 * 3650));
+        Assert.True(verses.GetFavoriteStateFromSave("2026-02-20"));
     }
 
     [Fact]

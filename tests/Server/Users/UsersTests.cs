@@ -108,6 +108,7 @@ public class UsersTests
         Assert.Equal($"3 {old}", await Sync(new { level = "1", edition = "2", settings = late }));
         Assert.Equal($"3 {old}", Told(await server.Sync("phone")));
         Assert.Equal("9 lacks", await Sync(new { level = "1", edition = "9" })); // from another copy of the game
+        Assert.Equal($"9 {old}", Told(await server.Sync("phone")));
 
         await Sync(new { level = "2" }); // from an older version of the game
         Assert.Equal("", Told(await server.Sync("phone")));

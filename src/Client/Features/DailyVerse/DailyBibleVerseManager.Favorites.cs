@@ -48,6 +48,13 @@ public sealed partial class DailyBibleVerseManager
             save = new(save.Seen, favorite, favorite ? DateTimeCheat.Now : save.TimeFavorited);
 
         VerseSaves[key] = save;
+        var first = CreateDateKeyForSave(FirstDateKey);
+        foreach (var (old, _) in VerseSaves.Where(other => other.Value is not { Favorited: true }).ToList())
+        {
+            if (old != first && old != key)
+                VerseSaves.Remove(old);
+        }
+
         CPlayerPrefs.SetString(PREF_DAILY_VERSE_SAVE, Json.Write(VerseSaves));
     }
 }
