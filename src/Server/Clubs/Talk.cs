@@ -1,4 +1,5 @@
 using Glyphora.Server.Members;
+using Glyphora.Server.Users;
 
 namespace Glyphora.Server.Clubs;
 
@@ -26,7 +27,12 @@ sealed class Talk(Records records, Roster roster, Crew crew, long now)
 
     public const int LongestMessage = 200;
 
-    const int Kept = 100;
+    /// <summary>
+    /// How many lines a book keeps, and how many of them are one network's once it is full. So nobody can wipe what the
+    /// others have said.
+    /// </summary>
+    const int Kept = 100, KeptOfOneNetwork = 33;
+
     const string ChatBook = "chat", LogBook = "log";
 
     /// <summary>When the first person comes, the computer players have been talking for so long.</summary>
@@ -43,7 +49,10 @@ sealed class Talk(Records records, Roster roster, Crew crew, long now)
             .ToDictionary(line => line[0], line => line[1]));
 
     /// <param name="Text">What was said, or the detail of the news.</param>
-    /// <param name="Writer">The member who has said it: others may have the same name. 0 for news.</param>
+    /// <param name="Writer">
+    /// The member who has said it, since others may have the same name, or whom the news is about. 0 for a club's news
+    /// and for what computer players do.
+    /// </param>
     sealed record Line(long Time, string Name, string? News, string Text, int Writer = 0);
 
     /// <summary>
@@ -58,21 +67,24 @@ sealed class Talk(Records records, Roster roster, Crew crew, long now)
     /// <param name="member">Whom the news is about; the club, if left out.</param>
     public void Tell(Club club, News news, int? member = null, string detail = "", long? time = null)
     {
-        var line = new Line(time ?? now, member is { } id ? NameOf(id) : club.Name, $"{news}", detail);
+        var line = new Line(
+            time ?? now, member is { } id ? NameOf(id) : club.Name, $"{news}", detail,
+            member is { } person && !Computers.Is(person) ? person : 0);
         Add(club, LogBook, line);
         if (news < News.Level)
             Add(club, ChatBook, line);
     }
 
     /// <summary>
-    /// The chat's lines, each with its writer: "Ann: Hello" or, for news, their time, a bar and the sentence.
+    /// The chat's lines, each with its writer: "Ann: Hello" or, for news, their time, a bar and the sentence. Those are
+    /// by nobody, 0.
     /// </summary>
     public IEnumerable<(string Text, int Writer)> Chat(Club club, string language) =>
         from line in Read(club, ChatBook, Chatter(club, SmallTalk.GetValueOrDefault(language, SmallTalk["en"])))
         let text = line.News == null
             ? $"{line.Name}: {line.Text}"
             : $"{line.Time}|{line.Name} {Sentence(line, language)}"
-        select (text, line.Writer);
+        select (text, line.News == null ? line.Writer : 0);
 
     /// <summary>The log's lines: a name, a bar and the rest of the sentence.</summary>
     public IEnumerable<string> Log(Club club, string language) =>
@@ -110,9 +122,28 @@ sealed class Talk(Records records, Roster roster, Crew crew, long now)
             club.Id, book))
         .OrderBy(line => line.Time).TakeLast(Kept);
 
-    void Add(Club club, string book, Line line) => records.Execute("""
-        INSERT INTO club_lines VALUES (NULL, $1, $2, $3, $4, $5, $6, $8);
-        DELETE FROM club_lines WHERE id IN (
-            SELECT id FROM club_lines WHERE club = $1 AND book = $2 ORDER BY id DESC LIMIT -1 OFFSET $7);
-        """, club.Id, book, line.Time, line.Name, line.News, line.Text, Kept, line.Writer);
+    /// <summary>
+    /// Writes a line into a book. From a full one, the oldest goes. If the writer's network has more than its share, it
+    /// is the oldest of theirs, or of nobody's.
+    /// </summary>
+    void Add(Club club, string book, Line line)
+    {
+        records.Execute(
+            "INSERT INTO club_lines VALUES (NULL, $1, $2, $3, $4, $5, $6, $7)",
+            club.Id, book, line.Time, line.Name, line.News, line.Text, line.Writer);
+        var lines = records.Query(
+            "SELECT id, writer FROM club_lines WHERE club = $1 AND book = $2 ORDER BY id",
+            row => (Id: row.GetInt64(0), Writer: row.GetInt32(1)), club.Id, book);
+        if (lines.Count <= Kept)
+            return;
+
+        var neighbours = records.Query(
+            "SELECT member FROM member_players WHERE player IN " +
+            Newcomers.Companions("(SELECT player FROM members WHERE id = $1)"), row => row.GetInt32(0), line.Writer);
+        var theirs = lines.FindAll(other => other.Writer == line.Writer || neighbours.Contains(other.Writer));
+        var leaving = theirs.Count <= KeptOfOneNetwork
+            ? lines[0]
+            : lines.Find(other => other.Writer == 0 || theirs.Contains(other));
+        records.Execute("DELETE FROM club_lines WHERE id = $1", leaving.Id);
+    }
 }

@@ -58,8 +58,16 @@ sealed partial class Visit
             throw new Refusal("No such member");
 
         var invitations = league.StandingOf(id).Invitations;
-        if (club.SeatOf(id) == null && !invitations.Contains(club.Id))
-            invitations.Add(club.Id);
+        if (club.SeatOf(id) != null || invitations.Contains(club.Id))
+            return [];
+
+        // Nobody may crowd out the others' invitations, not even by leading many clubs as many players.
+        var companions = Companions;
+        var alike = invitations.FindAll(invited => league.Find(invited)?.Seats
+            .Exists(seat => seat.Role >= Role.CoLeader && companions.Contains(seat.Member)) == true);
+        if (alike.Count >= MostInvitationsOfOneNetwork)
+            invitations.Remove(alike[0]);
+        invitations.Add(club.Id);
         if (invitations.Count > MostInvitations)
             invitations.RemoveAt(0);
         return [];

@@ -13,9 +13,10 @@ sealed partial class Visit(Backend server, League league, Player player, string 
     const int LongestClubName = 24, LongestMotto = 60, LongestId = 64, LastPicture = 999;
 
     /// <summary>
-    /// The largest number of invitations that a player has, and the number at which the server's clubs send no more.
+    /// The largest number of invitations that a player has, how many of them come from one network, and the number at
+    /// which the server's clubs send no more.
     /// </summary>
-    const int MostInvitations = 10, MostComputerInvitations = 3;
+    const int MostInvitations = 10, MostInvitationsOfOneNetwork = 3, MostComputerInvitations = 3;
 
     const int BillsKept = 8, MostRequests = 100;
 

@@ -10,16 +10,14 @@ namespace Glyphora.Server;
 /// </summary>
 /// <param name="atOnce">How many requests a device may send at once.</param>
 /// <param name="pause">After how many seconds it may send one more.</param>
-sealed class Allowance(int atOnce, double pause)
+/// <param name="neighbours">A network may send as much as so many devices.</param>
+sealed class Allowance(int atOnce, double pause, int neighbours = 6)
 {
-    public static readonly Allowance Usual = new(150, 0.2);
+    public static readonly Allowance Usual = new(150, 0.2, neighbours: 30); // a school plays behind one address
 
     // For what others see, or what costs much. A route names one of these by WithMetadata.
     public static readonly Allowance
         Message = new(15, 5), Invitation = new(10, 60), Club = new(5, 20 * 60), Code = new(10, 24 * 60 * 60 / 10);
-
-    /// <summary>A network may send as much as so many devices.</summary>
-    const int Neighbours = 6;
 
     /// <summary>
     /// How many requests of one network are worked on at a time, and how many wait. Everybody takes turns at the
@@ -50,7 +48,7 @@ sealed class Allowance(int atOnce, double pause)
             By((network, _) => RateLimitPartition.GetConcurrencyLimiter<object>(
                 network, _ => new() { PermitLimit = AtWork, QueueLimit = Waiting })),
             By((network, request) => Of(request).Bucket((network, DeviceOf(request)), devices: 1)),
-            By((network, request) => Of(request).Bucket(network, Neighbours)));
+            By((network, request) => Of(request).NetworksBucket(network)));
     }
 
     static PartitionedRateLimiter<HttpContext> By(Func<string, HttpContext, RateLimitPartition<object>> limit) =>
@@ -61,6 +59,8 @@ sealed class Allowance(int atOnce, double pause)
     /// <summary>One of 256 places for a network's devices: anybody can invent more than there is memory for.</summary>
     static byte DeviceOf(HttpContext request) =>
         (byte)$"{request.Request.Headers[Caller.DeviceHeader]}".GetHashCode();
+
+    RateLimitPartition<object> NetworksBucket(string network) => Bucket(network, neighbours);
 
     RateLimitPartition<object> Bucket(object sender, int devices) =>
         RateLimitPartition.GetTokenBucketLimiter<object>((this, sender), _ => new()

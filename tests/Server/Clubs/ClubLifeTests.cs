@@ -154,6 +154,33 @@ public sealed class ClubLifeTests : IAsyncLifetime
             [0, 0, ann.Id, other.Id], (await ann.List($"/clubs/{club}/chat/", "writers")).Select(each => (int)each));
     }
 
+    [Fact]
+    public async Task Who_invents_players_wipes_neither_a_chat_nor_a_friends_invitation()
+    {
+        var (club, bob) = (await ann.Found(), await Person.Arrive(server, "Bob"));
+        await ann.Ask("POST", $"/clubs/{club}/chat/", new { message = "Hello" });
+        await ann.Ask("POST", $"/clubs/{club}/invites/", new { invited_membership_id = bob.Id });
+        server.Sender = "203.0.113.7";
+        for (var i = 0; i < 7; i++)
+        {
+            var eve = await Person.Arrive(server, "Eve");
+            await eve.Join(club);
+            for (var line = 0; line < 15; line++)
+                await eve.Try("POST", $"/clubs/{club}/chat/", new { message = $"{i} {line}" });
+            await eve.Ask("DELETE", $"/clubs/{club}/members/", new { membership_id_to_remove = eve.Id });
+        }
+
+        for (var i = 0; i < 12; i++)
+        {
+            var eve = await Person.Arrive(server, "Eve");
+            await eve.Ask("POST", $"/clubs/{await eve.Found()}/invites/", new { invited_membership_id = bob.Id });
+        }
+
+        server.Sender = null;
+        Assert.Contains("Ann: Hello", await ann.Chat(club));
+        Assert.Contains(club, (await bob.List("/memberships/-1/invites/")).Select(host => (int)host["id"]!));
+    }
+
     /// <summary>The ids of its computer players had run over.</summary>
     [Fact]
     public async Task A_club_with_members_whom_nobody_knows_keeps_no_season_from_closing()
