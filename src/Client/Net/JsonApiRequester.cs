@@ -205,10 +205,11 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
                 yield break;
             }
         }
-        while (!transfer.IsCompleted && calendar.GetElapsedTime(sent).TotalSeconds < timeout);
+        while (!transfer.IsCompleted && IsInTime());
 
+        // Where the machine has slept before the answer was read, all that it tells is of yesterday, even the time.
         Dictionary<string, object?>? reply = null;
-        if (transfer.IsCompletedSuccessfully)
+        if (transfer.IsCompletedSuccessfully && IsInTime())
             reply = transfer.Result;
         else
         {
@@ -221,6 +222,8 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
         onComplete?.Invoke(url, reply);
         if (transfer.Exception?.InnerException is HttpRequestException { StatusCode: HttpStatusCode.NotFound })
             onUnknown?.Invoke();
+
+        bool IsInTime() => calendar.GetElapsedTime(sent).TotalSeconds < timeout;
     }
 
     /// <summary>
