@@ -14,6 +14,12 @@ if (options.Any(option => option.Key is not ("--offer" or "--product") || option
     return 2;
 }
 
+if (options.FirstOrDefault(option => option.Contains("")) is { Key: var empty })
+{
+    Console.Error.WriteLine($"{empty} needs a value.");
+    return 2;
+}
+
 var asked = options["--product"].LastOrDefault();
 var product =
     Enum.GetNames<GameNames>().FirstOrDefault(name => name.Equals(asked, StringComparison.OrdinalIgnoreCase));

@@ -3,6 +3,12 @@ using System.Runtime.InteropServices;
 using Glyphora.Server;
 using Microsoft.Data.Sqlite;
 
+if (Array.IndexOf(args, "") is > 0 and var empty)
+{
+    Console.Error.WriteLine($"{args[empty - 1]} needs a value.");
+    return 2;
+}
+
 if (Arguments.Read(args) is not { } arguments)
 {
     Console.Error.WriteLine(Arguments.Help);

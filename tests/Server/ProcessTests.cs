@@ -59,6 +59,18 @@ public sealed class ProcessTests : IDisposable
     public void Arguments_it_does_not_know_are_refused(params string[] arguments) =>
         Assert.Null(Arguments.Read(arguments));
 
+    [Fact]
+    public async Task An_empty_value_is_refused_in_a_sentence()
+    {
+        using var server = Process.Start(new ProcessStartInfo("dotnet", [typeof(GameServer).Assembly.Location, "--data", ""])
+        {
+            RedirectStandardError = true,
+        })!;
+        Assert.Equal("--data needs a value.", (await server.StandardError.ReadToEndAsync()).Trim());
+        await server.WaitForExitAsync();
+        Assert.Equal(2, server.ExitCode);
+    }
+
     public void Dispose()
     {
         client.Dispose();
