@@ -48,7 +48,9 @@ public sealed class GameServer : IAsyncDisposable
             .AddProvider(log);
 
         var app = builder.Build();
-        var tuning = new Tuning(arguments.Tunings, Path.Combine(arguments.Data, "tuning.json"), log);
+        var tuning = new Tuning(
+            arguments.Tunings, Path.Combine(arguments.Data, "tuning.json"), log,
+            arguments.WithParent ? null : new(Arguments.FindAsset("game/server")));
         var backend = new Backend(app, app.Services.GetRequiredService<Records>(), tuning, time, arguments);
 
         app.Use(AnswerFailuresInJson);

@@ -158,7 +158,7 @@ public sealed class RealGame : IGame
             LeaveOutUnaskedEvents();
             var arguments = new Arguments
             {
-                Port = 0, Data = data, Tunings = [.. OwnTunings, .. forTesters, UnaskedEventsFile, .. tunings],
+                Port = 0, WithParent = true, Data = data, Tunings = [.. OwnTunings, .. forTesters, UnaskedEventsFile, .. tunings],
             };
             server = GameServer.Start(arguments, world, Complain).GetAwaiter().GetResult();
             server.Committed += route => world.TellStored("commit", route);

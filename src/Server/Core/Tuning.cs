@@ -11,7 +11,8 @@ namespace Glyphora.Server;
 /// </summary>
 /// <param name="layers">Folders or single files, each laid over those before it.</param>
 /// <param name="lastGood">The file that keeps the last good tuning for the next start.</param>
-sealed class Tuning(IEnumerable<string> layers, string lastGood, ILogger logger)
+/// <param name="slips">Names what the game won't understand; null if the game does so itself.</param>
+sealed class Tuning(IEnumerable<string> layers, string lastGood, ILogger logger, Slips? slips = null)
 {
     static readonly JsonSerializerOptions Strict = new()
     {
@@ -63,6 +64,8 @@ sealed class Tuning(IEnumerable<string> layers, string lastGood, ILogger logger)
                 var merged = new MergedFiles(files);
                 sections = Read(merged);
                 Keep(merged.Root);
+                foreach (var slip in slips?.In(merged) ?? [])
+                    logger.LogWarning("The game can't use a line of the tuning: {Slip}", slip);
             }
             catch (Exception problem) when (IsInTheFiles(problem))
             {

@@ -63,6 +63,25 @@ public class TuningTests
         server.Complaints.Clear();
     }
 
+    /// <summary>Only the game reads these sections. The server knows them from the game's own tunings.</summary>
+    [Theory]
+    [InlineData("\"hint_csot\": 60", "hint_csot: Is \"hint_cost\" meant?")]
+    [InlineData("\"hint_cost\": -60", "hint_cost: This number can't be below 0.")]
+    [InlineData("\"hint_cost\": \"dear\"", "hint_cost: A number belongs here.")]
+    [InlineData("\"hint_cost\": \"60\", \"something_new\": -60", null)]
+    public async Task A_line_that_the_game_wont_understand_is_named_and_the_others_are_in_force(string line, string? why)
+    {
+        await using var server = await TestServer.Start("{}", "shipped");
+        server.Write("tuning/more.json", $$"""
+            { "settings": { "word_gameplay": {
+                {{line}} } }, "knobs": { "a": { "x": 1 } } }
+            """);
+        Assert.Equal("""{"x":1}""", (await server.Sync("phone"))["data"]!["knobs"]!["a"]!.ToJsonString());
+        Assert.Equal(why == null ? 0 : 1, server.Complaints.Count);
+        Assert.All(server.Complaints, said => Assert.EndsWith($"more.json, line 2: settings.word_gameplay.{why}", said));
+        server.Complaints.Clear();
+    }
+
     [Fact]
     public async Task The_last_good_tuning_outlives_a_restart()
     {
