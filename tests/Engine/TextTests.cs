@@ -81,6 +81,7 @@ public class TextTests
 
         // A family is one picture, not three people.
         Assert.Equal(Width("👩"), Width("👩‍👩‍👧"), 0.1f);
+        Assert.Equal(Width("🍎") + Width("A A") - Width("A"), Width("🍎 A"), 0.5f); // a space isn't as wide as a picture
         new SceneObject("apple").Add(new Label("🍎", Plain));
         using var shot = new Shot(stage);
         Assert.True(shot[0, 0].Red > 2 * shot[0, 0].Blue);

@@ -8,6 +8,8 @@ namespace Glyphora.Engine;
 /// <param name="file">Null for a face without letters, whose texts stay empty.</param>
 sealed class Face(string? file)
 {
+    static readonly uint[] ColourTables = [Tag.Parse("COLR"), Tag.Parse("CBDT"), Tag.Parse("sbix"), Tag.Parse("SVG ")];
+
     SKTypeface? typeface;
     Font? shaper;
     float unit, capHeight;
@@ -88,7 +90,7 @@ sealed class Face(string? file)
 
         using var data = Blob.FromFile(file);
         var face = new HarfBuzzSharp.Face(data, 0);
-        IsPictures = face.HasColorLayers || face.HasColorPng;
+        IsPictures = typeface.GetTableTags().Intersect(ColourTables).Any();
         unit = 1f / face.UnitsPerEm;
         shaper = new(face);
         shaper.SetScale(face.UnitsPerEm, face.UnitsPerEm);
