@@ -32,11 +32,13 @@ public sealed class Lettering(Fonts fonts)
 
     /// <summary>Writes as few lines as fit, evened out so that no word is left alone on the last.</summary>
     /// <param name="height">What doesn't fit becomes smaller.</param>
+    /// <param name="smallest">The least part of its size that it may shrink to.</param>
     public void WriteLines(
-        SKCanvas canvas, string text, SKPoint centre, TextStyle style, float room, float height = float.MaxValue)
+        SKCanvas canvas, string text, SKPoint centre, TextStyle style, float room, float height = float.MaxValue,
+        float smallest = SmallestFit)
     {
         using var words = new Words(fonts, text, style);
-        words.Fit(room, height, SmallestFit).Draw(canvas, centre);
+        words.Fit(room, height, smallest).Draw(canvas, centre);
         Tell(words, text, room);
     }
 

@@ -145,7 +145,9 @@ public sealed class ShelfItem : LobbyButton
         box = box.Moved(0, 4 * Depth);
         look.Pictures.Show(canvas, Picture, new(box.MidX, box.Top + 66), 100, opacity: Opacity);
         var name = look.Skin.OnDark(38) with { Weight = Weight.Body, Color = look.Skin.Chalk.Opacity(Opacity) };
-        look.Letters.WriteLines(canvas, Text, new(box.MidX, box.Top + 138), name, room: box.Width - 12, height: 64);
+        look.Letters.WriteLines(
+            canvas, Text, new(box.MidX, box.Top + 138), name, room: box.Width - 12, height: 64,
+            smallest: 0.4f); // a club's name takes no third line
     }
 }
 
