@@ -15,7 +15,7 @@ static class ClubScreenFigures
         game.Do("given level 30", "start");
         game.Draw();
 
-        foreach (var text in new[] { "Clubs", "Snowdrop Society", "JOIN CLUB", "SKIP" })
+        foreach (var text in new[] { "LEAGUE", "Snowdrop Society", "JOIN CLUB", "SKIP" })
             Tap(text);
         game.Session.Pass(2);
         figures.Add("The race at rest, each frame",

@@ -9,7 +9,8 @@ public sealed class LetterBankMemberGridItem : ListRow<LetterBankEventPlayer>
 {
     Label textRank = null!, textMemberName = null!, textLeadership = null!, textWinnings = null!;
     AvatarSlotUGUI memberAvatar = null!;
-    SceneObject computerMark = null!, imageGoldenTicket = null!;
+    SceneObject computerMark = null!;
+    Artwork imageGoldenTicket = null!;
     Button mainButton = null!;
 
     protected override void Build(Flow row)
@@ -25,7 +26,7 @@ public sealed class LetterBankMemberGridItem : ListRow<LetterBankEventPlayer>
         textMemberName = who.Band("Name", 0, 52).Quote(Theme.Skin.Body.Scaled(40 / 42f).Left());
         textLeadership = who.Band("Title", -24, 36).Caption(Theme.Skin.Note.Scaled(30 / 34f).Left());
 
-        imageGoldenTicket = row.Put("Ticket", 60, 60).Draw("ticket/gold").Object;
+        imageGoldenTicket = row.Put("Ticket", 60, 60).Draw("ticket/none");
         row.Art(out _, LetterBankEventHandler.TilePicture, height: 54);
         textWinnings = row.Put("Deposit", 110, 60).Caption(Theme.Skin.Heading.Scaled(40 / 42f).Left());
 
@@ -45,7 +46,7 @@ public sealed class LetterBankMemberGridItem : ListRow<LetterBankEventPlayer>
             : "";
         textMemberName.Object.Y = textLeadership.Text == "" ? 0 : 16;
         computerMark.IsOn = profile.IsComputer;
-        imageGoldenTicket.IsOn = profile.HasSubscriptionActive;
+        imageGoldenTicket.Name = profile.HasSubscriptionActive ? "ticket/gold" : "ticket/none";
         mainButton.IsInteractable = player.IsMe;
     }
 }

@@ -39,6 +39,7 @@ public sealed class Pictures
         ["gift-open"] = GiftBox.Red.Open,
         ["pet-food"] = PetFood.Bowl,
         ["ticket/gold"] = canvas => Ticket.Gold.PaintTilted(canvas, new(256, 250), 440),
+        ["ticket/none"] = canvas => Ticket.None.PaintTilted(canvas, new(256, 250), 440),
         ["ticket/silver"] = canvas => Ticket.Silver.PaintTilted(canvas, new(256, 250), 440),
     };
 

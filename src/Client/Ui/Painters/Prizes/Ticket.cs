@@ -20,6 +20,9 @@ public sealed record Ticket(SKColor Shine, SKColor Light, SKColor Deep, SKColor 
     public static readonly Ticket Annual = Gold with { Light = Hex("#FFC53A"), Deep = Hex("#DB7A0C"), Stars = 3 };
     public static readonly Ticket Silver = new(White, Hex("#DCE4EE"), Hex("#94A3B8"), Hex("#4A586E"), Stars: 1);
 
+    /// <summary>Stands for no ticket: unprinted paper.</summary>
+    public static readonly Ticket None = new(Hex("#F4EFE6"), Hex("#E3DBCD"), Hex("#CBC0AF"), Hex("#A99C89"), Stars: 1);
+
     static readonly SKRect Whole = BoxAround(default, Width, Height);
 
     /// <summary>The stub, or what remains without it.</summary>

@@ -133,7 +133,7 @@ public sealed class LeaguesUICreateGuildView : Component
                 });
                 Column(row, column =>
                 {
-                    Caption(column, "club_entry_upper", "WHO MAY JOIN");
+                    Caption(column, "invite_only", "INVITE ONLY");
                     column.DropDown(out inviteOnlyDropDown, "Privacy", ways);
                 });
             })

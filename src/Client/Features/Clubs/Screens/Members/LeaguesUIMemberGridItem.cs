@@ -13,8 +13,8 @@ public sealed class LeaguesUIMemberGridItem : ListRow<MemberLine>
     Label rankText = null!, memberNameText = null!, roleText = null!;
     Label memberContributionText = null!, memberPointsText = null!;
     AvatarSlotUGUI memberAvatarSlot = null!;
-    Artwork roleImage = null!;
-    SceneObject computerMark = null!, goldenTicketImage = null!, yourProfileObject = null!;
+    Artwork roleImage = null!, goldenTicketImage = null!;
+    SceneObject computerMark = null!, yourProfileObject = null!;
     SceneObject contribution = null!, points = null!;
     PushButton acceptInviteButton = null!;
     RoundButton rejectInviteButton = null!;
@@ -37,7 +37,7 @@ public sealed class LeaguesUIMemberGridItem : ListRow<MemberLine>
         yourProfileObject = row.Put("Pencil", 76, 76);
         yourProfileObject.Add(new RoundButton { Picture = "clubs/pencil" }).Clicked +=
             () => Meta.ShowUGUIFlyOut<LeagueProfilePersonalization_Window>()?.ShowNameWindow();
-        goldenTicketImage = row.Put("Ticket", 60, 60).Draw("ticket/gold").Object;
+        goldenTicketImage = row.Put("Ticket", 60, 60).Draw("ticket/none");
         contribution = Amount(row, "coin", Theme.Skin.Note, out memberContributionText);
         points = Amount(row, "apple", Theme.Skin.Heading.Scaled(40 / 42f), out memberPointsText);
 
@@ -60,7 +60,8 @@ public sealed class LeaguesUIMemberGridItem : ListRow<MemberLine>
         memberNameText.Text = member.Name;
         computerMark.IsOn = member.IsComputer;
         yourProfileObject.IsOn = isMe;
-        goldenTicketImage.IsOn = member.HasSubscriptionActive && Meta.SupportsSubscriptions;
+        goldenTicketImage.Name = member.HasSubscriptionActive ? "ticket/gold" : "ticket/none";
+        goldenTicketImage.Object.IsOn = Meta.SupportsSubscriptions;
         ShowRole(line);
 
         var isAsking = line.Request != null;

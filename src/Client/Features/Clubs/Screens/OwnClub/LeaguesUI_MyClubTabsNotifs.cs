@@ -27,7 +27,7 @@ public sealed class LeaguesUI_MyClubTabsNotifs(LeaguesTabsUI chatToggle, Leagues
             chatToggle.Badge = "";
     }
 
-    static string Badge(int count) => count > 99 ? "99+" : count > 0 ? $"{count}" : "";
+    static string Badge(int count) => count > 0 ? $"{count}" : "";
 
     void OnMyGuildChatUpdate() => chatToggle.Badge = chatToggle.IsOpen || DAO.MyGuild is not { } club
         ? ""
