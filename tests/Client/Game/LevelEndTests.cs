@@ -35,7 +35,8 @@ public sealed class LevelEndTests : BoardFixture
         Until(() => Continue.IsInteractable);
         Assert.Contains("LEVEL 9 COMPLETE!", Texts);
         Assert.Contains("+3", Texts);
-        Until(() => Texts.Contains("1/5")); // who can't wait may go on while the bar fills
+        Assert.Contains("1/5 LEVELS", Texts);
+        Assert.Contains("24:00:00", Texts);
     }
 
     [Fact]
@@ -113,13 +114,16 @@ public sealed class LevelEndTests : BoardFixture
         Assert.Empty(Errors);
     }
 
-    [Fact]
-    public void Who_skips_sees_the_end_at_once()
+    [Theory]
+    [InlineData(9, false)]
+    [InlineData(60, true)]
+    public void Who_clicks_sees_the_end_at_once_and_from_a_level_on_a_button_says_so(int level, bool hasButton)
     {
-        Play("CATSR", "CAT|SAT", playerLevel: 60);
+        Play("CATSR", "CAT|SAT", playerLevel: level);
         Finish();
-        Seconds(0.5);
+        Seconds(1.5);
         Assert.False(Continue.IsInteractable);
+        Assert.Equal(hasButton, Texts.Contains("SKIP"));
         var skip = Window!.Object.FindAll<Engine.Button>().Single(button => button.Object.Name == "Skip");
         skip.Click();
         Seconds(0.2);

@@ -19,9 +19,9 @@ public sealed class SiblingWindowTests : BoardFixture
     IEnumerable<string> Texts => Stage.Scenes.FindAll<IText>().Select(text => text.Text);
 
     [Theory]
-    [InlineData(2, "CHAPTER 1", "2/4", "LEVEL 3")]
-    [InlineData(4, "CHAPTER 1", "4/4", "COLLECT")]
-    [InlineData(13, "CHAPTER 4", "1/8", "LEVEL 14")]
+    [InlineData(2, "CHAPTER 1", "2/4 LEVELS", "LEVEL 3")]
+    [InlineData(4, "CHAPTER 1", "4/4 LEVELS", "COLLECT")]
+    [InlineData(13, "CHAPTER 4", "1/8 LEVELS", "LEVEL 14")]
     public void Thistlewanes_bar_counts_the_chapter_of_the_finished_level(
         int level, string chapter, string count, string button)
     {

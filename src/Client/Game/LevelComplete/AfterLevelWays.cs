@@ -8,7 +8,10 @@ namespace Glyphora.Client;
 /// </summary>
 public sealed class AfterLevelWays(LevelCompletePopup host, SceneObject card) : Component
 {
-    const float MedalSize = 96, BelowCard = 80, OfferScale = 0.85f, OfferY = -62;
+    const float MedalSize = 96, BelowCard = 80, OfferScale = 0.85f;
+
+    /// <summary>The offer stands to the left of the coins.</summary>
+    const float OfferX = -400, OfferY = -62;
 
     public void Open()
     {
@@ -23,9 +26,7 @@ public sealed class AfterLevelWays(LevelCompletePopup host, SceneObject card) : 
         var lobby = ShowRow();
         lobby.Get<Group>()!.ReceivesTouches = true;
 
-        // The sibling products show their coins in the corner.
-        var x = host.LevelClearPopup is SiblingLevelClearPopup ? -400 : -108;
-        var corner = new SceneObject("Corner", Object) { Anchor = new(1, 1), X = x, Scale = new(OfferScale) }
+        var corner = new SceneObject("Corner", Object) { Anchor = new(1, 1), X = OfferX, Scale = new(OfferScale) }
             .KeepInCorner();
         lobby.Furnish(LobbyPlace.RightOfSign, corner);
         corner.MoveY(OfferY, 0.3f, Ease.OutBack, from: -OfferY);

@@ -26,6 +26,10 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
         null => base.NextStep,
     };
 
+    protected override decimal? CoinsBeforeGift => Pack is { IsChapterCompleted: true, IsPackNewlyCompleted: false }
+        ? App.Player.Credits - App.GetGameEcon().CategoryChapterReward
+        : base.CoinsBeforeGift;
+
     static CategoryPacksManager? Pack => LevelContext.Current.PackInPlay;
 
     static CorrectSpellingManager? Bee => CorrectSpellingManager.Instance;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Glyphora.Client.Features.DailyChest;
 using Glyphora.Client.Painters;
 
@@ -12,11 +13,11 @@ public sealed class LevelBarView : Component
 
     const float Margin = 36, BarWidth = 545, PrizeX = -106, GiftY = 82;
     const int MostSteps = 12;
-    const float TitleY = -50, BarY = -117, NoteY = -176, TextHeight = 56;
+    const float TitleY = -50, BarY = -117, CountY = -176, TextHeight = 56;
 
     readonly ProgressBar fill;
     readonly SceneObject info;
-    readonly Label title, count, note, time;
+    readonly Label title, count, time;
     LevelBar bar = LevelBar.None;
 
     /// <param name="explain">Called when the player taps the chest.</param>
@@ -30,13 +31,11 @@ public sealed class LevelBarView : Component
 
         fill = At("Bar", BarY, 52).Add(new ProgressBar { Steps = 5 });
         title = Write("Title", TitleY, Theme.Skin.Heading, Side.Left);
-        count = Write("Count", TitleY, Theme.Skin.Heading, Side.Right);
-        var small = Theme.Skin.Note with { Size = 30 }; // the note and the time share a line
-        note = Write("Note", NoteY, small, Side.Left);
-        time = Write("Time", NoteY, small, Side.Right);
+        time = Write("Time", TitleY, Theme.Skin.Note, Side.Right);
+        count = Write("Count", CountY, Theme.Skin.Heading, Side.Left);
         time.Object.Add(new FrameSkipper { Logic = ShowTime });
 
-        Prize = new SceneObject("Prize", place) { Anchor = new(1, 0), Position = new(PrizeX, 24) };
+        Prize = new SceneObject("Prize", place) { Anchor = new(1, 0) };
         info = new SceneObject("Explain", place)
         {
             Anchor = new(1, 0.5f), X = PrizeX, Size = new(PrizeWidth + 20, Height - 20),
@@ -57,6 +56,9 @@ public sealed class LevelBarView : Component
     /// <summary>The place of the chest or gift at the end of the bar.</summary>
     public SceneObject Prize { get; }
 
+    /// <summary>What makes room for a gift that moves to the middle.</summary>
+    IEnumerable<SceneObject> BesideGift => [fill.Object, title.Object, count.Object];
+
     /// <summary>Shows a bar as it was before the level, in place of any earlier one.</summary>
     public void Show(LevelBar shown)
     {
@@ -68,6 +70,9 @@ public sealed class LevelBarView : Component
         fill.Fill = (float)bar.Before / bar.Target;
         foreach (var earlier in Prize.Children.ToList())
             earlier.DestroyNow();
+        (Prize.Position, Prize.Scale) = (new(PrizeX, 24), Vector2.One);
+        foreach (var part in BesideGift)
+            part.GetOrAdd<Group>().Alpha = 1;
         if (bar.Chest is { Chest: var chest })
             ChestFigure.Add(Prize, chest.ChestId, PrizeWidth);
         else
@@ -77,24 +82,19 @@ public sealed class LevelBarView : Component
         ShowTime();
     }
 
-    /// <summary>Adds a step to a show: the bar fills by the finished level.</summary>
-    /// <param name="rest">Seconds between the filling and the new count.</param>
-    public Sequence Advance(Sequence show, Ease ease, float seconds = 0.5f, float rest = 0) => show
-        .Call(() => TZAudioController.Play("ProgressBar1"))
-        .Append(fill.FillTo((float)bar.After / bar.Target, seconds, ease))
-        .Wait(rest)
-        .Call(() =>
-        {
-            Write(bar.After);
-            TZAudioController.Play("Progress Update");
-            count.Object.Punch(by: 0.25f, seconds: 0.3f);
-            Prize.Punch(by: 0.12f, seconds: 0.3f);
-        });
+    /// <summary>The step of the show in which the bar appears and fills by the finished level.</summary>
+    /// <param name="fillAt">When it begins to fill, in seconds from the start.</param>
+    /// <param name="countAt">When the new count is written.</param>
+    public Sequence Advance(float countAt, float fillAt = 0.15f, float seconds = 0.5f) => Object.Sequence()
+        .Append(Object.Fade(1, 0.15f))
+        .Insert(fillAt, fill.FillTo((float)bar.After / bar.Target, seconds, Ease.Linear))
+        .Call(() => TZAudioController.Play("ProgressBar1"), fillAt + 0.1f)
+        .Call(Count, countAt);
 
     /// <summary>
     /// Adds a step to a show: the gift moves from the end of the bar to its middle, and shines there.
     /// </summary>
-    public Sequence PresentGift(Sequence show)
+    public Sequence PresentGift(Sequence show, float growSeconds)
     {
         var rays = new SceneObject("Rays", Prize) { SiblingIndex = 0, Y = GiftY, Size = new(320), Scale = default };
         rays.Add(new Painting((canvas, look, box) => Rays.Paint(canvas, box.Centre, box.Width / 2, count: 12,
@@ -103,25 +103,22 @@ public sealed class LevelBarView : Component
         rays.IsCalm = true;
 
         show.Append(Prize.MoveX(-Object.Width / 2, 1, Ease.InOutQuad));
-        foreach (var part in new[] { fill.Object, title.Object, count.Object })
+        foreach (var part in BesideGift)
             show.Join(part.Fade(0, 0.15f));
-        return show.Append(rays.Grow(1, 0.1f, Ease.OutBack)).Join(Prize.Grow(1.2f, 0.15f, Ease.OutBack));
+        return show.Append(rays.Grow(1, 0.1f, Ease.OutBack)).Join(Prize.Grow(1.2f, growSeconds, Ease.InOutBack));
     }
 
-    void Write(int levels)
+    void Count()
     {
-        count.Text = $"{levels}/{bar.Target}";
-        note.Text = (bar.Target - levels) switch
-        {
-            <= 0 => "",
-            1 => Texts.Say("one_more_level", "1 more level"),
-            var left => string.Format(Texts.Say("x_more_levels", "{0} more levels"), left),
-        };
+        Write(bar.After);
+        TZAudioController.Play("Progress Update");
+        count.Object.Punch(by: 0.25f, seconds: 0.3f);
+        Prize.Punch(by: 0.12f, seconds: 0.3f);
     }
+
+    void Write(int levels) => count.Text = $"{levels}/{bar.Target} {Texts.Say("levels_upper", "LEVELS")}";
 
     /// <summary>Shows how much time is left until the chests start again from the first one.</summary>
-    void ShowTime() => time.Text = bar.Chest == null
-        ? ""
-        : string.Format(Texts.Say("resets_in_x", "resets in {0}"),
-            Countdown.Say(TZDailyChestRewardManager.Instance.TimeRemaining));
+    void ShowTime() =>
+        time.Text = bar.Chest == null ? "" : TZDailyChestRewardManager.Instance.TimeRemaining.ToString(formatted: true);
 }

@@ -58,8 +58,7 @@ public sealed class PostLevelOffer : Component
         offer = GetOfferButtonToShow(roll, econ.PostLevelAdsControlFreq, econ.PostLevelRewardedVideoFreq);
         var canShow = offer == OfferButton.AdsControl
             ? ads.CanShowPostLevelAdsControlOffer() && NetworkConnectivityPinger.Connected
-            : ads.CanShowPostLevelRewardedVideo(level) &&
-                !ads.CanShowFreeHintPopup(); // otherwise the next level would begin with the same offer
+            : ads.CanShowPostLevelRewardedVideo(level);
         if (offer == OfferButton.CollectionTile)
             canShow = canShow && Alphabet2Manager.Available?.ShouldShowPostLevelAd() == true;
         if (!canShow)

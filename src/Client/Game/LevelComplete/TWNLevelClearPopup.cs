@@ -13,7 +13,7 @@ public sealed class TWNLevelClearPopup(LevelCompletePopup host) : SiblingLevelCl
 
     readonly List<SceneObject> trees = [];
 
-    protected override float TopBarDelay => 0.7f;
+    protected override float WaysDelay => 0.7f;
 
     protected override bool CanSkip => false;
 
@@ -49,20 +49,24 @@ public sealed class TWNLevelClearPopup(LevelCompletePopup host) : SiblingLevelCl
         .Insert(1.5f, trees[1].Grow(1, 0.25f, Ease.OutBack))
         .Wait(0.25f);
 
-    protected override Sequence PlayAcornsCreditAnimation(CurrencyStatView total, int earned, int owned) =>
-        Squeeze(Object.Sequence(), until: 0.4f)
-            .Call(() => total.Text.Set(owned), at: 0.9f)
-            .Insert(0.9f, total.Object.Grow(1.15f, 0.2f, Ease.OutCirc))
-            .Insert(1.2f, total.Object.Grow(1, 0.2f, Ease.OutCirc));
+    protected override Sequence PlayAcornsCreditAnimation() => Squeeze(Object.Sequence(), at: 0, until: 0.4f)
+        .Call(ShowTotal, at: 0.9f)
+        .Insert(0.9f, CenterUI.Grow(1.15f, 0.2f, Ease.OutCirc))
+        .Insert(1.2f, CenterUI.Grow(1, 0.2f, Ease.OutCirc))
+        .Wait(1.1f);
 
     protected override Sequence PlayChapterProgressAnim()
     {
-        var show = BarView.Advance(Object.Sequence().Wait(0.75f), Ease.Linear, seconds: 1);
-        return HasGift ? BarView.PresentGift(show) : show;
+        var show = BarView.Advance(countAt: 1.75f, fillAt: 0.75f, seconds: 1);
+        return HasGift ? BarView.PresentGift(show, growSeconds: 0.15f) : show;
     }
 
     protected override Sequence Invite(SceneObject button) => Object.Sequence()
         .Append(button.Grow(1, 0.1f))
         .Append(button.ShakeScale(0.65f, strength: 0.1f, vibrato: 7))
         .Call(() => button.Punch(by: 0.18f, seconds: 0.9f, vibrato: 5), at: 1.2f);
+
+    protected override void Pulse(SceneObject button)
+    {
+    }
 }

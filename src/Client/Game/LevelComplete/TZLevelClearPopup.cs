@@ -11,9 +11,9 @@ namespace Glyphora.Client;
 
 /// <summary>
 /// The show after every level: the new golden apples fly to the balance, live events show their progress, and the daily
-/// chest comes closer or opens. All is paid before, so the player can go on while it is shown, unless a chest, a book or
-/// an event's window opens. Each step is one sequence, so that a skip can finish them all at once. Derived classes hold
-/// what a product does differently.
+/// chest comes closer or opens. Then the player can go on. All is paid before, so a click anywhere skips the show. Each
+/// step is one sequence, so that a skip can finish them all at once. Derived classes hold what a product does
+/// differently.
 /// </summary>
 public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
 {
@@ -34,6 +34,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     PushButton continueButton = null!;
     Engine.Button buttonSkip = null!;
     CurrencyStatView total = null!;
+    CurrencyStatView? coins;
     AfterLevelWays sideWays = null!;
     Celebration celebration = null!;
     SceneObject card = null!, apple = null!;
@@ -69,13 +70,10 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
 
     protected LevelBarView BarView => barView;
 
-    /// <summary>The number of golden apples that the level has brought.</summary>
-    protected SceneObject Earned => earned.Object;
-
     protected virtual bool CanSkip => true;
 
-    /// <summary>Whether the player can go on only after the bar has filled.</summary>
-    protected virtual bool WaitsForBar => false;
+    /// <summary>Seconds from the moment at which the player can go on until the buttons round the card come in.</summary>
+    protected virtual float WaysDelay => 0;
 
     /// <summary>The bar that the level fills; null for none.</summary>
     protected virtual LevelBar? Bar => LevelBar.Current;
@@ -83,10 +81,20 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     protected virtual string Title =>
         string.Format(Texts.Say("level_#_complete_exc", "LEVEL {0} COMPLETE!"), FinishedLevel);
 
+    /// <summary>The coins without those in a gift that the player has won and is still to open; null for none.</summary>
+    protected virtual decimal? CoinsBeforeGift =>
+        bar.Content.FirstOrDefault(thing => thing.Reward.Type == GiftRewardType.COINS)?.StartBalance;
+
     /// <summary>The text of the button that leads on.</summary>
     protected virtual string NextStep => App.Player.HasReinstallDataPending
         ? Texts.Say("next_upper", "NEXT")
         : string.Format(Texts.Say("level_#_upper", "LEVEL {0}"), App.Player.Level);
+
+    static bool IsCupRunning =>
+        Tournaments2Manager.Instance is { Running: not null } cups && cups.Lessons.IsTournamentStarted();
+
+    /// <summary>Whether the level has ended a chapter of a pack, which brings a gift.</summary>
+    static bool GivesPackGift => LevelContext.Current.PackInPlay is { IsChapterCompleted: true };
 
     bool IsSkipped => CanSkip && UsedTapToSkip;
 
@@ -152,7 +160,9 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
         LiveEvents.Setup();
         books?.Display(App.Player.Level, secondsBeforeDisplay: 0.1f);
 
-        buttonSkip.Object.IsOn = CanSkip && SkipButton.IsUnlocked && !UsedTapToSkip;
+        barView.Object.GetOrAdd<Group>().Alpha = 0;
+        buttonSkip.Object.IsOn = CanSkip && !UsedTapToSkip;
+        SkipButton.Show(buttonSkip);
         continueButton.IsInteractable = false;
         continueButton.Object.Scale = title.Object.Scale = apple.Scale = earned.Object.Scale = default;
     }
@@ -167,6 +177,23 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
             part.GetOrAdd<Group>().ReceivesTouches = false;
             part.Fade(0, 0.2f).Then(() => part.IsOn = false);
         }
+    }
+
+    /// <summary>Fades out what stands below a part of the card, until <see cref="InviteAgain"/>.</summary>
+    public void HideBelow(SceneObject part, float seconds)
+    {
+        foreach (var below in card.Children.Where(other => other.SiblingIndex > part.SiblingIndex))
+        {
+            below.GetOrAdd<Group>().ReceivesTouches = false;
+            below.Fade(0, seconds);
+        }
+    }
+
+    /// <summary>Shows the button that leads on again.</summary>
+    public void InviteAgain()
+    {
+        continueButton.Object.GetOrAdd<Group>().ReceivesTouches = true;
+        continueButton.Object.Fade(1, 0.15f);
     }
 
     /// <summary>
@@ -190,7 +217,8 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     {
         if (hasStarted)
         {
-            celebration.HasConfetti = false; // this window returns after another one
+            celebration.HasConfetti = false; // this window returns after another one, which may have paid coins
+            coins?.AutoUpdate = true;
             return;
         }
 
@@ -220,7 +248,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
             : SceneType.Game;
     }
 
-    protected virtual Sequence PlayStartAnims() => Appear(titleAt: 0, titleSeconds: 0.4f, heroAt: 0.1f);
+    protected virtual Sequence PlayStartAnims() => Appear(titleAt: 0, titleSeconds: 0.4f, heroAt: 0.2f);
 
     /// <summary>Lets the title appear, then the large apple, and right after it the amounts.</summary>
     protected Sequence Appear(float titleAt, float titleSeconds, float heroAt) => Object.Sequence()
@@ -229,30 +257,50 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
         .Insert(heroAt + 0.1f, earned.Object.Grow(1, 0.3f, Ease.OutBack))
         .Join(total.Object.MoveY(Currency.GoldenApples.Position.Y, 0.3f, Ease.OutBack));
 
-    /// <summary>Lets the new apples fly to the balance. The sequence ends when the last apple has left.</summary>
-    /// <param name="earned">How many apples the level has brought.</param>
-    /// <param name="owned">How many apples the player has now, including the new ones.</param>
-    protected virtual Sequence PlayAcornsCreditAnimation(CurrencyStatView total, int earned, int owned)
+    /// <summary>
+    /// Lets the new apples fly to the balance, or into the trophy of a running cup. Then the balance counts them.
+    /// </summary>
+    protected virtual Sequence PlayAcornsCreditAnimation()
     {
-        Play(new AppleFlight(Object, apple, title.Object, total).Play(earned, owned));
-        return Object.Sequence().Wait(AppleFlight.LeavingSeconds(earned));
+        if (FindTrophy() is { } cup)
+            return Credit(cup.Gather(Object, apple, apples), after: Tournaments2Button.SecondsToGather(apples), 0.5f);
+
+        if (!IsSkipped)
+        {
+            var flight = CurrencyParticles.Add(Object, Currency.GoldenApples);
+            flight.SetOrigin(apple);
+            total.ArtificalTargetBalance = balance;
+            flight.PlayParticles(total.CurrencyIcon, apples);
+        }
+
+        return Credit(Object.Sequence(), after: 0, 0.3f);
     }
 
-    protected virtual Sequence PlayChapterProgressAnim() => barView.Advance(Object.Sequence(), Ease.InOutQuad);
+    /// <summary>Shows the balance of apples with those of this level.</summary>
+    protected void ShowTotal() => total.Text.Set(balance);
 
-    /// <summary>The last step of the show, in which the player can go on.</summary>
-    protected virtual Sequence PlayConcludingAnimation()
+    /// <summary>Lets the earned amount shrink for a moment, as if something had left it.</summary>
+    protected Sequence Squeeze(Sequence show, float at, float until) => show
+        .Insert(at, earned.Object.Grow(0.85f, 0.1f, Ease.OutCirc))
+        .Insert(until, earned.Object.Grow(1, 0.1f, Ease.OutCirc));
+
+    protected virtual Sequence PlayChapterProgressAnim() => GivesPackGift
+        ? barView.PresentGift(barView.Advance(countAt: 0.4f), growSeconds: 0.5f)
+        : barView.Advance(countAt: 0.4f);
+
+    /// <summary>Shows the buttons round the card, which don't lead to the next level.</summary>
+    protected virtual void ShowWays()
     {
-        continueButton.IsInteractable = true;
-        offer.Open();
+        AddStoreButton();
         sideWays.Open();
-        return Invite(continueButton.Object);
     }
 
-    /// <summary>Shows the button that leads on, which breathes until it is pressed.</summary>
-    protected virtual Sequence Invite(SceneObject button) => Object.Sequence()
-        .Append(button.Grow(1, 0.3f, Ease.OutBack, from: 0.5f))
-        .Call(() => button.Breathe());
+    /// <summary>Shows the button that leads on.</summary>
+    protected virtual Sequence Invite(SceneObject button) =>
+        Object.Sequence().Append(button.Grow(1, 0.3f, Ease.OutBack, from: 0.5f));
+
+    /// <summary>Lets what the player may press next swell and sink for ever.</summary>
+    protected virtual void Pulse(SceneObject button) => TZChestRevealPopup.Pulse(button);
 
     static void AddPack(SceneObject place)
     {
@@ -269,32 +317,31 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     IEnumerator Celebrate()
     {
         yield return Wait.Seconds(IsSkipped ? 0 : 0.1);
+        if (IsCupRunning)
+            sideWays.ShowRow(); // the apples will fly there
         yield return Play(PlayStartAnims());
         yield return GoldenApplesGroup.Lesson;
         var opensWindow = GameFlow.Current.Events.Exists(happening => happening.OpensWindow);
         var progress = Run(ShowProgress());
+        // Who skips the show may go on while the events end theirs, but not below a window that is still to open.
+        yield return Wait.Until(() => progress.IsOver || IsSkipped && !opensWindow);
         if (books is { HasAward: true })
         {
             yield return progress;
             yield return books.PlayBookCompleteAnimation(Object, card);
         }
 
-        var advance = barView.Object.IsOn ? Play(PlayChapterProgressAnim()) : null;
+        if (barView.Object.IsOn)
+            yield return Play(PlayChapterProgressAnim());
         if (bar is { IsFull: true, Chest: { } chest })
         {
             yield return progress;
-            yield return advance;
             yield return Play(LiftChest());
             OpenDailyChestReward(chest);
             yield break;
         }
 
-        if (WaitsForBar)
-            yield return advance;
-        if (opensWindow)
-            yield return progress;
-        buttonSkip.Object.IsOn = false;
-        yield return Play(PlayConcludingAnimation());
+        Play(PlayConcludingAnimation());
         yield return progress;
         foreach (var happening in GameFlow.Current.Events.ToArray())
             Show(() => happening.DoLevelCompleteEventWrapUpAnimation(this, IsSkipped));
@@ -303,30 +350,23 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     /// <summary>Shows what the level has brought for the cup or the balance, and then for the live events.</summary>
     IEnumerator ShowProgress()
     {
-        if (apples > 0 && Tournaments2Manager.Instance is { Running: not null } cups &&
-            cups.Lessons.IsTournamentStarted())
-            yield return FillCup();
-        else if (apples > 0)
-            yield return Play(PlayAcornsCreditAnimation(total, apples, balance));
-
+        yield return Play(PlayAcornsCreditAnimation());
         foreach (var happening in GameFlow.Current.Events.ToArray())
             yield return Show(() =>
                 happening.DoLevelCompleteEventProgressAnimation(this, AddOnPopupCloseCallback, IsSkipped));
     }
 
-    /// <summary>
-    /// Lets the apples fly into the trophy of a running cup, while their balance counts up. Without a cup, they fly to
-    /// the balance.
-    /// </summary>
-    IEnumerator FillCup()
-    {
-        var row = sideWays.ShowRow();
-        yield return Wait.Seconds(0.05); // until the row has placed its medals
-        yield return Play(row.Stands(LobbyEntry.Cup) && row.Object.Find<Tournaments2Button>() is { } cup
-            ? cup.Gather(Object, apple, apples)
-                .Insert(0.45f, Object.Count(balance - apples, balance, 0.5f, total.Text.Set))
-            : PlayAcornsCreditAnimation(total, apples, balance));
-    }
+    Tournaments2Button? FindTrophy() => IsCupRunning && sideWays.ShowRow() is var row && row.Stands(LobbyEntry.Cup)
+        ? row.Object.Find<Tournaments2Button>()
+        : null;
+
+    /// <param name="after">When the last apple has left, in seconds.</param>
+    /// <param name="seconds">How long the balance counts.</param>
+    Sequence Credit(Sequence flight, float after, float seconds) => Squeeze(flight, after, after + seconds - 0.1f)
+        .Insert(after + 0.5f, Object.Count(balance - apples, balance, seconds, total.Text.Set))
+        .Insert(after + 0.5f, total.Object.Grow(1.15f, 0.2f, Ease.OutCirc))
+        .Insert(after + 0.3f + seconds, total.Object.Grow(1, 0.2f, Ease.OutCirc))
+        .Wait(0.5f - seconds);
 
     /// <summary>Plays a live event's part of the show. If it fails, the show goes on.</summary>
     Routine Show(Func<IEnumerator?> animation)
@@ -354,6 +394,40 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
             .Join(chest.Grow(width / LevelBarView.PrizeWidth, 0.4f, Ease.InOutSine));
     }
 
+    /// <summary>The last step of the show, in which the player can go on.</summary>
+    Sequence PlayConcludingAnimation()
+    {
+        buttonSkip.Object.IsOn = false;
+        continueButton.IsInteractable = true;
+        offer.Open();
+        return Invite(continueButton.Object)
+            .Call(() => Pulse(offer.Object.IsOn ? offer.Object : continueButton.Object))
+            .Call(ShowWays, at: WaysDelay);
+    }
+
+    /// <summary>
+    /// Lets the balance of coins come in from above, with the way to the store. It leaves out the coins of a gift that
+    /// is still to be opened.
+    /// </summary>
+    void AddStoreButton()
+    {
+        coins = CurrencyStatView.AddOnTop(Object, Currency.Coins, OpenStore);
+        if (CoinsBeforeGift is { } before)
+        {
+            coins.AutoUpdate = false;
+            coins.Text.Set(before);
+        }
+
+        var y = Currency.Coins.Position.Y;
+        coins.Object.MoveY(y, 0.25f, Ease.OutQuad, from: coins.Object.Y = -y);
+    }
+
+    static void OpenStore()
+    {
+        AmplitudePluginHelper.LastFeatureAccessPoint = FeatureAccessPoints.store_lc_button;
+        PopupActions.Current.Store?.Invoke();
+    }
+
     void OpenDailyChestReward(ChestAdvance chest)
     {
         if (Meta.ShowUGUIFlyOut<TZDailyChestRewardPopup>() is not { } popup)
@@ -362,6 +436,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
             return;
         }
 
+        buttonSkip.Object.IsOn = false; // the popup has its own
         popup.Setup(chest, IsSkipped, ResetLevelClearAfterGiftReward);
         popup.Shown += () => barView.Prize.IsOn = false; // the popup's own chest stands there now
     }

@@ -96,7 +96,7 @@ public sealed class TZChestRevealPopup : Popup
         rewards.Scale = new(shape.Pick(0.8f, 1, 1));
     }
 
-    /// <summary>Lets the button below a prize chest pulse until it is pressed.</summary>
+    /// <summary>Lets a button pulse until it is pressed, such as that below a prize chest.</summary>
     internal static Tween Pulse(SceneObject button)
     {
         button.IsCalm = true;

@@ -10,6 +10,8 @@ public sealed class CategoryPackCompleteDisplay : Component
 {
     public const float Height = 180;
 
+    const float FadeSeconds = 0.5f;
+
     protected override void OnStart()
     {
         if (CategoryPacksManager.Instance is { CurrentCategoryPackInfo: { } pack } packs)
@@ -25,9 +27,12 @@ public sealed class CategoryPackCompleteDisplay : Component
             yield break;
 
         yield return Wait.Seconds(3.5);
-        meter.Hide(0.5f);
-        yield return Wait.Seconds(0.5);
+        var window = Object.FindAbove<LevelCompletePopup>()?.LevelClearPopup;
+        window?.HideBelow(Object, FadeSeconds);
+        meter.Hide(FadeSeconds);
+        yield return Wait.Seconds(FadeSeconds);
         yield return ShowPackCompleteMessage(pack);
+        window?.InviteAgain();
     }
 
     IEnumerator ShowPackCompleteMessage(CategoryPackInfo pack)
@@ -39,6 +44,6 @@ public sealed class CategoryPackCompleteDisplay : Component
         var words = string.Format(Texts.Say("pack_finished", "You have found every word of {0}!"), pack.FullTitle);
         var blurb = new SceneObject("Blurb", Object) { X = 100, Size = new(560, Height) };
         blurb.Add(new Label(words, Theme.Skin.Body));
-        blurb.Fade(1, 0.15f, from: 0);
+        yield return blurb.Fade(1, 0.15f, from: 0);
     }
 }

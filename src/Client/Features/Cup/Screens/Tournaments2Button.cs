@@ -12,6 +12,7 @@ namespace Glyphora.Client.Features.Cup;
 public sealed class Tournaments2Button : Component
 {
     const Ease Soft = Ease.InOutSine;
+    const int MostGathered = 8;
 
     readonly LobbyButton trophy;
     readonly SceneObject trophyLight, rankLabelScale;
@@ -122,16 +123,18 @@ public sealed class Tournaments2Button : Component
         Sequence Pulse() => Object.Sequence().Append(Object.Grow(1.1f, 0.2f, Soft)).Append(Object.Grow(1, 0.2f, Soft));
     }
 
+    /// <summary>How long it takes until so many apples have left for the trophy.</summary>
+    public static float SecondsToGather(int apples) => Math.Min(apples, MostGathered) * 0.06f + 0.15f;
+
     /// <summary>Lets the apples of a level fly into the trophy.</summary>
     /// <returns>A sequence that ends when the last apple has arrived.</returns>
     public Sequence Gather(SceneObject layer, SceneObject from, int apples)
     {
-        const int most = 8;
         var show = layer.Sequence().Call(TrophyGlowPulsing, 0.45f);
-        for (var index = 0; index < Math.Min(apples, most); index++)
+        for (var index = 0; index < Math.Min(apples, MostGathered); index++)
         {
             var apple = new SceneObject("Apple", layer, active: false) { Size = new(96) };
-            var at = index * 0.06f + 0.15f;
+            var at = SecondsToGather(index);
             apple.Draw("apple");
             apple.Position = apple.PositionOn(from);
             show.Call(Leave, at)
