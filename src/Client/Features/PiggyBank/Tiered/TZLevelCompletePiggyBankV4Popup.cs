@@ -14,7 +14,7 @@ public sealed class TZLevelCompletePiggyBankV4Popup : Popup
     public const int MaxCoinsCount = 8;
 
     const float PigWidth = 700, PigY = -60, CoinSize = 136, TopY = 440, TopAway = 180;
-    const float BetweenCoins = 0.06f, Fall = 0.12f, Darkness = 0.8f;
+    const float BetweenCoins = 0.15f, Fall = 0.12f, Darkness = 0.8f;
 
     /// <summary>Where a coin that bounces off first lands, as seen from the slot, and how high it jumps.</summary>
     static readonly (Vector2 Offset, float Height)[] BounceAway =
@@ -72,7 +72,6 @@ public sealed class TZLevelCompletePiggyBankV4Popup : Popup
         earnCoins = new SceneObject("Amount", topCoinGroup) { Pivot = new(0, 0.5f), X = 86, Size = new(460, 140) }
             .Add(new Label("", TextStyles.Prize(104) with { Anchor = Side.Left }) { Wraps = false });
         buttonSkip = SkipButton.Cover(ui.Window, OnClickSkip);
-        buttonSkip.Object.IsOn = false;
     }
 
     /// <param name="meal">The coins that the pig will swallow. They are in the bank already.</param>
@@ -120,7 +119,7 @@ public sealed class TZLevelCompletePiggyBankV4Popup : Popup
     IEnumerator Show()
     {
         yield return SlideIn();
-        buttonSkip.Object.IsOn = SkipButton.IsUnlocked;
+        SkipButton.Show(buttonSkip);
 
         var filling = Object.Sequence();
         for (var i = 0; i < MaxCoinsCount; i++)
@@ -129,12 +128,12 @@ public sealed class TZLevelCompletePiggyBankV4Popup : Popup
 
         TZAudioController.Play("ProgressBar1");
         potCoins.Pop();
-        yield return Wait.Seconds(0.35);
+        yield return Wait.Seconds(0.6);
 
         buttonSkip.Object.IsOn = false;
         yield return Object.Sequence()
-            .Append(window.MoveX(ScreenWidth, 0.3f, Ease.InBack))
-            .Insert(0.2f, window.Fade(0, 0.1f));
+            .Append(window.MoveX(ScreenWidth, 0.5f, Ease.InBack))
+            .Insert(0.4f, window.Fade(0, 0.1f));
         GoOn(skip: false);
     }
 
@@ -145,10 +144,10 @@ public sealed class TZLevelCompletePiggyBankV4Popup : Popup
         topCoinGroup.Y = TopY + TopAway;
         topCoinGroup.GetOrAdd<Group>().Alpha = 0;
         return Object.Sequence()
-            .Append(pigGroup.MoveX(0, 0.3f, Ease.OutCubic))
-            .Join(pig.Body.Jump(pig.Body.Position, height: 46, 0.3f, jumps: 2))
-            .Join(pig.Body.Turn(0, 0.3f, Ease.InBack, from: 7))
-            .Insert(0.1f, topCoinGroup.MoveY(TopY, 0.25f, Ease.OutBack))
+            .Append(pigGroup.MoveX(0, 0.5f, Ease.OutCubic))
+            .Join(pig.Body.Jump(pig.Body.Position, height: 46, 0.5f, jumps: 2))
+            .Join(pig.Body.Turn(0, 0.5f, Ease.InBack, from: 7))
+            .Insert(0.2f, topCoinGroup.MoveY(TopY, 0.3f, Ease.OutBack))
             .Join(topCoinGroup.Fade(1, 0.15f));
     }
 
