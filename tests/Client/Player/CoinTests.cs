@@ -34,7 +34,7 @@ public sealed class CoinTests : GameFixture
         Assert.All(spread, box => Assert.InRange(box.MidX, -475, 475));
 
         Until(() => landed > 0);
-        Seconds(0.5);
+        Seconds(2.1);
         Assert.Equal((200 + amount, 200 + amount), Shown);
         Assert.Equal((coins, amount, 0), (landed, Grid.PlayerCoinAddedBalance.ShowingValue, ends));
         Seconds(0.25);

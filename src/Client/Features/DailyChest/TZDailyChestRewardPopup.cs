@@ -19,6 +19,7 @@ public sealed class TZDailyChestRewardPopup : Popup
     PushButton collectButton = null!;
     Engine.Button skipButton = null!;
     SceneObject cardsTip = null!;
+    Label rewardsLeft = null!;
     ChestFigure chest = null!;
     SceneObject light = null!;
     IReadOnlyList<GiftRewardUIParams> content = [];
@@ -48,6 +49,11 @@ public sealed class TZDailyChestRewardPopup : Popup
             cardsTip.Y = shape.Pick(520, 540, 540);
         }));
         giftRewardUi = rewards.Add(new GiftRewardUI { UseDailyChestLogic = true });
+        giftRewardUi.Revealing += TellRest;
+        rewardsLeft = new SceneObject("Rewards left", ui.Window)
+        {
+            Anchor = new(0.5f, 0), Y = Reward.FootY, Size = new(940, 80),
+        }.Caption(Theme.Skin.OnDark(56));
         skipButton = SkipButton.Cover(ui.Window, Hurry);
     }
 
@@ -67,7 +73,8 @@ public sealed class TZDailyChestRewardPopup : Popup
         light.Add(new Painting(PaintLight, state: "chest light") { Sharpness = 0.25f });
         light.Add(new Group { Alpha = 0 });
 
-        skipButton.Object.IsOn = SkipButton.IsUnlocked;
+        rewardsLeft.Text = $"{Texts.Say("rewards_left_upper", "REWARDS LEFT")}({content.Count(GiftRewardUI.HasCell)})";
+        SkipButton.Show(skipButton);
         if (skip)
             Hurry();
     }
@@ -91,7 +98,14 @@ public sealed class TZDailyChestRewardPopup : Popup
         yield return giftRewardUi.Reveal(content, from: new(0, chest.Object.Y + 260), collectOneByOne: false);
         skipButton.Object.IsOn = false;
         cardsTip.Grow(1, 0.3f, Ease.OutBack);
-        yield return collectButton.Object.Grow(1, 0.45f, Ease.OutBack);
+        yield return collectButton.Object.Grow(1, 0.45f, Ease.OutQuad);
+        collectButton.Object.Breathe(to: 0.9f, seconds: 1);
+    }
+
+    void TellRest(int left)
+    {
+        rewardsLeft.Text = string.Format(Texts.Say("rewards_left_num_upper", "REWARDS LEFT ({0})"), left);
+        rewardsLeft.Object.IsOn = left > 0;
     }
 
     void Hurry()

@@ -3,10 +3,10 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client;
 
-/// <summary>A stack of coins that falls into a small heap, hops in a wave, and flies to a balance.</summary>
+/// <summary>A stack of coins that fans out into a row, hops in a wave, and flies to a balance.</summary>
 public sealed class GridCoinCollectAnimation : Component
 {
-    const float CoinSize = 98, Across = 46, Down = 38;
+    const float CoinSize = 98, Across = 59, Down = 57;
 
     /// <summary>The distance from the screen's edge, so that a row of coins lies within a card.</summary>
     const float Edge = 150;
@@ -40,9 +40,9 @@ public sealed class GridCoinCollectAnimation : Component
 
     public int MaxCoins { get; set; } = 10;
 
-    public int CoinsPerRow { get; set; } = 4;
+    public int CoinsPerRow { get; set; } = 10;
 
-    public float JumpInterval { get; set; } = 0.05f;
+    public float JumpInterval { get; set; } = 0.1f;
 
     public float JumpDuration { get; set; } = 0.33f;
 

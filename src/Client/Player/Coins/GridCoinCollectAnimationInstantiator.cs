@@ -50,8 +50,8 @@ public sealed class GridCoinCollectAnimationInstantiator : Component
     /// <summary>Whether the balance is hidden at the end.</summary>
     public bool DisableWhenComplete { get; set; }
 
-    /// <summary>How long the balance counts. It is short, since the popup waits for it.</summary>
-    public float TextTweenTime { get; set; } = 0.4f;
+    /// <summary>How long the balance counts.</summary>
+    public float TextTweenTime { get; set; } = 2;
 
     /// <summary>The wait between the end of counting and the end of the animation.</summary>
     public float DelayBeforeAnimationConclusion { get; set; } = 0.25f;

@@ -12,11 +12,14 @@ namespace Glyphora.Client;
 /// </summary>
 public sealed class GiftRewardUI : Component
 {
-    const float Gap = 0.12f, RiseSeconds = 0.5f;
+    const float FadeSeconds = 0.1f, RiseSeconds = 0.2f;
     const float Size = 200;
 
     /// <summary>How long a pet's card stays, until its progress bar has filled.</summary>
     const float CardSeconds = 0.75f;
+
+    /// <summary>How long rewards that are collected together are shown, with and without a balance that counts.</summary>
+    const float FlightSeconds = 2, RestSeconds = 1;
 
     // Where the rewards lie: the middle of the first row, how far its ends hang down, and the next row above it.
     const int MostInRow = 4;
@@ -26,9 +29,6 @@ public sealed class GiftRewardUI : Component
     // If they are collected one by one, they stand on pages. A gift with few rewards shows them larger.
     const float PageStep = 285, FewScale = 1.1f, ManyScale = 0.9f;
     const float PerRewardWait = 0.5f;
-
-    /// <summary>How long the balance counts while the next reward waits.</summary>
-    const float CountSeconds = 0.8f;
 
     readonly List<(GiftRewardUIParams Reward, SceneObject Cell)> cells = [];
     bool isTapped;
@@ -67,11 +67,12 @@ public sealed class GiftRewardUI : Component
 
     public void RevealAllRewards() => IsHurried = true;
 
+    /// <summary>Lets all rewards fly to their balances. A click passes what is left of that.</summary>
     public IEnumerator CollectAllReward()
     {
-        var flights = cells.Select(cell => Collect(cell.Reward, cell.Cell)).ToList();
-        foreach (var flight in flights)
-            yield return flight;
+        foreach (var (reward, cell) in cells)
+            Collect(reward, cell);
+        yield return new Spectator().Rest(cells.All(cell => StaysHere(cell.Reward)) ? RestSeconds : FlightSeconds);
     }
 
     /// <summary>The place of a reward. Up to four stand side by side, the middle ones higher.</summary>
@@ -114,7 +115,7 @@ public sealed class GiftRewardUI : Component
         {
             (_, last) = ComeOut(reward, from, PlaceOf(index, rewards.Count), scale: 1, left: rewards.Count - index - 1);
             if (!IsHurried)
-                yield return Wait.Seconds(Gap);
+                yield return Wait.Seconds(RiseSeconds);
         }
 
         yield return last;
@@ -149,6 +150,7 @@ public sealed class GiftRewardUI : Component
         cells.Add((reward, cell));
         Unwrap(left);
         var seconds = IsHurried ? 0 : RiseSeconds;
+        cell.Fade(1, FadeSeconds, from: 0);
         cell.Grow(scale, seconds, Ease.OutBack, from: 0.2f);
         return (cell, cell.Move(place, seconds, Ease.OutBack, from: from));
     }
@@ -188,11 +190,14 @@ public sealed class GiftRewardUI : Component
         _ => reward.Amount.ToString(App.GetGameEcon().NumberFormatInt, Localization.Numbers),
     };
 
-    Routine Collect(GiftRewardUIParams reward, SceneObject cell)
+    void Collect(GiftRewardUIParams reward, SceneObject cell)
     {
         cell.Grow(0, 0.35f, Ease.InBack).After(reward.Reward.Pet != null ? CardSeconds : 0);
-        return Send(reward, cell);
+        Send(reward, cell);
     }
+
+    /// <summary>Whether the reward has no balance here to which it could fly.</summary>
+    bool StaysHere(GiftRewardUIParams thing) => UseDailyChestLogic && thing.Reward.Type is HINTS_A or HINTS_B or HINTS_C;
 
     /// <summary>Lets the reward fly to its balance. One without a balance stays for a moment.</summary>
     Routine Send(GiftRewardUIParams reward, SceneObject cell)
@@ -206,8 +211,7 @@ public sealed class GiftRewardUI : Component
         if (reward.Reward.CollectionItem is { IsCompleted: false } item)
             return Run(NBRGiftRewardPopup.AddToCollection(Object.Parent!, item, cell));
 
-        var staysHere = UseDailyChestLogic && reward.Reward.Type is HINTS_A or HINTS_B or HINTS_C;
-        if (staysHere || BalanceOf(reward.Reward) is not { } currency)
+        if (StaysHere(reward) || BalanceOf(reward.Reward) is not { } currency)
             return Run(Rest());
 
         return CurrencyCollectAnimation.Add(Object.Parent!, currency, hides: true)
@@ -215,7 +219,7 @@ public sealed class GiftRewardUI : Component
 
         static IEnumerator Rest()
         {
-            yield return Wait.RealSeconds(1);
+            yield return Wait.RealSeconds(RestSeconds);
         }
     }
 
@@ -224,7 +228,7 @@ public sealed class GiftRewardUI : Component
     {
         var coins = GridCoinCollectAnimationInstantiator.On(Object.Parent!);
         coins.SetCoinStartPosition(OpenedBox ?? cell); // so that they don't cover the numbers
-        return coins.Play(reward.StartBalance, reward.EndBalance, textTickTime: CountSeconds);
+        return coins.Play(reward.StartBalance, reward.EndBalance);
     }
 
     static Currency? BalanceOf(GiftReward reward) => reward.Type switch

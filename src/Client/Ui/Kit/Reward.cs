@@ -8,8 +8,10 @@ public sealed class Reward : Flow
     /// <summary>The usual source of the rays, from the middle of the screen.</summary>
     public const float HeartY = -60;
 
+    /// <summary>The middle of the content at the lower edge.</summary>
+    public const float FootY = 200;
+
     const float TitleY = -250, TitleWidth = 760, TitleHeight = 130;
-    const float FootY = 200;
 
     readonly SceneObject window;
 
