@@ -157,16 +157,26 @@ public sealed class TZDailyChallengeLevelComplete : Popup
         if (reward != null)
         {
             lessStarsGroup.Fade(0, 0.2f);
-            CurrencyCollectAnimation.Add(Object, Currency.GoldenApples)
-                .Play(App.Player.Stars - reward.Apples, App.Player.Stars,
-                    destinationObject: tournamentsButton?.Object, originObject: appleReward.Object);
-            Object.Sequence().Call(() => tournamentsButton?.TrophyGlowExplosion(), at: CurrencyParticles.StatViewDelay);
             yield return CoinGrid.Play(Object, reward.Coins, from: coinReward.Object);
+            yield return BringApples(reward.Apples);
         }
 
         ShowDailyChallengePopup();
         TavroEventsController.Instance?.OnDailyChallengeRewardGranted();
         Close();
+    }
+
+    /// <summary>
+    /// Lets the apples fly to the balance, or into the trophy of a running cup, which glows. A click passes this.
+    /// </summary>
+    Wait BringApples(int apples)
+    {
+        var flight = CurrencyCollectAnimation.Add(Object, Currency.GoldenApples).Play(
+            App.Player.Stars - apples, App.Player.Stars, destinationObject: tournamentsButton?.Object,
+            originObject: appleReward.Object);
+        Object.Sequence().Call(() => tournamentsButton?.TrophyGlowExplosion(), at: 1);
+        var spectator = new Spectator();
+        return Wait.Until(() => flight.IsOver || spectator.IsImpatient);
     }
 
     /// <summary>

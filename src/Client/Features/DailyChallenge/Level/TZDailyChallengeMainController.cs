@@ -1,3 +1,4 @@
+using System.Collections;
 using Glyphora.Client.Features.LiveEvents;
 using Glyphora.Client.Painters;
 using static Glyphora.Client.Features.DailyChallenge.TZDailyChallengeManagerHelper;
@@ -8,6 +9,7 @@ namespace Glyphora.Client.Features.DailyChallenge;
 public sealed class TZDailyChallengeMainController : MainController
 {
     const float FillSeconds = 0.3f, TitleWidth = 456;
+    const double SecondsUntilResult = 1.75;
 
     /// <summary>The width of the bar when not all of the buttons to its right are there.</summary>
     const float WideBar = 580;
@@ -50,10 +52,11 @@ public sealed class TZDailyChallengeMainController : MainController
 
     public void SetLevelComplete() => IsGameComplete = true;
 
-    /// <summary>Does nothing, since the manager records the result.</summary>
-    public override void Count()
-    {
-    }
+    /// <summary>
+    /// Keeps the star bar in sight when the board leaves. There is nothing to count, since the manager records the
+    /// result.
+    /// </summary>
+    public override void Count() => Bar?.Object.MoveTo(Object);
 
     public override void OnComplete()
     {
@@ -64,7 +67,7 @@ public sealed class TZDailyChallengeMainController : MainController
         OnLevelComplete.Raise(this);
         TavroEventsController.Instance?.OnDailyChallengeLevelComplete();
         TrackLevelComplete(CurrentLevelWord);
-        TZDailyChallengeManager.ShowLevelComplete();
+        Run(ShowResult());
     }
 
     protected override void OnStart()
@@ -90,6 +93,19 @@ public sealed class TZDailyChallengeMainController : MainController
     protected override void TrackLevelStart(string levelWord) => Track("Level Start");
 
     protected override void TrackLevelComplete(string levelWord) => Track("Level Complete");
+
+    /// <summary>Shows the result after a moment, or as soon as the player clicks.</summary>
+    IEnumerator ShowResult()
+    {
+        var isHurried = WordRegion.Instance?.IsHurried == true;
+        var cover = SkipButton.Cover(Object, () => isHurried = true);
+        var pause = Wait.RealSeconds(SecondsUntilResult);
+        yield return Wait.Until(() => isHurried || pause.IsOver);
+
+        cover.Object.Destroy();
+        Bar?.Object.IsOn = false;
+        TZDailyChallengeManager.ShowLevelComplete();
+    }
 
     static void Track(string name) => TrackerManager.Instance.Track(name, new Dictionary<string, object?>
     {
