@@ -5,7 +5,7 @@ namespace Glyphora.Client;
 
 /// <summary>
 /// The window after a level of Thistlewane. Two trees grow beside the apple, and the gift at the end of a chapter moves
-/// along its bar. No apples fly, and the show can't be skipped.
+/// along its bar. No apples fly, and no button says that a click skips the show.
 /// </summary>
 public sealed class TWNLevelClearPopup(LevelCompletePopup host) : SiblingLevelClearPopup(host)
 {
@@ -15,7 +15,7 @@ public sealed class TWNLevelClearPopup(LevelCompletePopup host) : SiblingLevelCl
 
     protected override float WaysDelay => 0.7f;
 
-    protected override bool CanSkip => false;
+    protected override bool HasSkipButton => false;
 
     protected override LevelBar? Bar => IsChallenge || LevelContext.Current.PackInPlay != null
         ? base.Bar

@@ -70,7 +70,8 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
 
     protected LevelBarView BarView => barView;
 
-    protected virtual bool CanSkip => true;
+    /// <summary>Whether a button says that the show can be skipped.</summary>
+    protected virtual bool HasSkipButton => true;
 
     /// <summary>Seconds from the moment at which the player can go on until the buttons round the card come in.</summary>
     protected virtual float WaysDelay => 0;
@@ -95,8 +96,6 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
 
     /// <summary>Whether the level has ended a chapter of a pack, which brings a gift.</summary>
     static bool GivesPackGift => LevelContext.Current.PackInPlay is { IsChapterCompleted: true };
-
-    bool IsSkipped => CanSkip && UsedTapToSkip;
 
     public virtual void Build(Ui ui)
     {
@@ -161,8 +160,9 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
         books?.Display(App.Player.Level, secondsBeforeDisplay: 0.1f);
 
         barView.Object.GetOrAdd<Group>().Alpha = 0;
-        buttonSkip.Object.IsOn = CanSkip && !UsedTapToSkip;
-        SkipButton.Show(buttonSkip);
+        buttonSkip.Object.IsOn = !UsedTapToSkip;
+        if (HasSkipButton)
+            SkipButton.Show(buttonSkip);
         continueButton.IsInteractable = false;
         continueButton.Object.Scale = title.Object.Scale = apple.Scale = earned.Object.Scale = default;
     }
@@ -265,7 +265,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
         if (FindTrophy() is { } cup)
             return Credit(cup.Gather(Object, apple, apples), after: Tournaments2Button.SecondsToGather(apples), 0.5f);
 
-        if (!IsSkipped)
+        if (!UsedTapToSkip)
         {
             var flight = CurrencyParticles.Add(Object, Currency.GoldenApples);
             flight.SetOrigin(apple);
@@ -316,7 +316,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
 
     IEnumerator Celebrate()
     {
-        yield return Wait.Seconds(IsSkipped ? 0 : 0.1);
+        yield return Wait.Seconds(UsedTapToSkip ? 0 : 0.1);
         if (IsCupRunning)
             sideWays.ShowRow(); // the apples will fly there
         yield return Play(PlayStartAnims());
@@ -324,7 +324,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
         var opensWindow = GameFlow.Current.Events.Exists(happening => happening.OpensWindow);
         var progress = Run(ShowProgress());
         // Who skips the show may go on while the events end theirs, but not below a window that is still to open.
-        yield return Wait.Until(() => progress.IsOver || IsSkipped && !opensWindow);
+        yield return Wait.Until(() => progress.IsOver || UsedTapToSkip && !opensWindow);
         if (books is { HasAward: true })
         {
             yield return progress;
@@ -344,7 +344,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
         Play(PlayConcludingAnimation());
         yield return progress;
         foreach (var happening in GameFlow.Current.Events.ToArray())
-            Show(() => happening.DoLevelCompleteEventWrapUpAnimation(this, IsSkipped));
+            Show(() => happening.DoLevelCompleteEventWrapUpAnimation(this, UsedTapToSkip));
     }
 
     /// <summary>Shows what the level has brought for the cup or the balance, and then for the live events.</summary>
@@ -353,7 +353,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
         yield return Play(PlayAcornsCreditAnimation());
         foreach (var happening in GameFlow.Current.Events.ToArray())
             yield return Show(() =>
-                happening.DoLevelCompleteEventProgressAnimation(this, AddOnPopupCloseCallback, IsSkipped));
+                happening.DoLevelCompleteEventProgressAnimation(this, AddOnPopupCloseCallback, UsedTapToSkip));
     }
 
     Tournaments2Button? FindTrophy() => IsCupRunning && sideWays.ShowRow() is var row && row.Stands(LobbyEntry.Cup)
@@ -437,7 +437,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
         }
 
         buttonSkip.Object.IsOn = false; // the popup has its own
-        popup.Setup(chest, IsSkipped, ResetLevelClearAfterGiftReward);
+        popup.Setup(chest, UsedTapToSkip, ResetLevelClearAfterGiftReward);
         popup.Shown += () => barView.Prize.IsOn = false; // the popup's own chest stands there now
     }
 
@@ -455,7 +455,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     {
         playing.RemoveAll(earlier => earlier.IsOver);
         playing.Add(step);
-        if (IsSkipped)
+        if (UsedTapToSkip)
             step.Finish();
         return step;
     }

@@ -28,6 +28,7 @@ public sealed class GiftRewardUI : Component
 
     // If they are collected one by one, they stand on pages. A gift with few rewards shows them larger.
     const float PageStep = 285, FewScale = 1.1f, ManyScale = 0.9f;
+    const float TwoRowsScale = 0.75f, LowerRow = 190;
     const float PerRewardWait = 0.5f;
 
     readonly List<(GiftRewardUIParams Reward, SceneObject Cell)> cells = [];
@@ -42,8 +43,13 @@ public sealed class GiftRewardUI : Component
     /// <summary>Whether this is a daily chest, where hints have no balance to which they could fly.</summary>
     public bool UseDailyChestLogic { get; init; }
 
+    /// <summary>Whether a page has up to five rewards, in two rows if there are more than three.</summary>
+    public bool HasTwoRows { get; set; }
+
     /// <summary>Whether the player has skipped all pauses.</summary>
     public bool IsHurried { get; private set; }
+
+    int MostOnPage => HasTwoRows ? 5 : MostInRow;
 
     /// <summary>Whether a reward is shown. Others aren't counted either.</summary>
     public static bool HasCell(GiftRewardUIParams thing) => thing.Reward.Type switch
@@ -101,8 +107,18 @@ public sealed class GiftRewardUI : Component
     };
 
     /// <param name="count">The number of rewards on the page, including those still to come.</param>
-    static (Vector2 Place, float Scale) PlaceOnPage(int index, int count)
+    (Vector2 Place, float Scale) PlaceOnPage(int index, int count)
     {
+        if (HasTwoRows && count >= MostInRow)
+        {
+            var inPage = Math.Min(count, MostOnPage);
+            var inUpper = (inPage + 1) / 2;
+            var isUpper = index < inUpper;
+            var column = isUpper ? index - (inUpper - 1) / 2f : index - inUpper - (inPage - inUpper - 1) / 2f;
+            var row = isUpper ? RowHeight * TwoRowsScale : 0;
+            return (new(column * PageStep, LowerRow + row), TwoRowsScale);
+        }
+
         var scale = count < MostInRow ? FewScale : ManyScale;
         var x = (index - (Math.Min(count, MostInRow) - 1) / 2f) * PageStep * scale;
         return (new(x, Top - Bow * MathF.Pow(x / (Widest / 2), 2)), scale);
@@ -126,7 +142,7 @@ public sealed class GiftRewardUI : Component
         var flights = new List<Routine>();
         foreach (var (index, reward) in rewards.Index())
         {
-            if (cells.Count == MostInRow)
+            if (cells.Count == MostOnPage)
                 TurnPage();
 
             var (place, scale) = PlaceOnPage(cells.Count, cells.Count + rewards.Count - index);

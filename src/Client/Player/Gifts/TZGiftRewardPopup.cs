@@ -13,10 +13,11 @@ public class TZGiftRewardPopup : Popup
     SceneObject box = null!, tapArea = null!;
     Ribbon title = null!;
     Label tapToOpen = null!;
-    GiftRewardUI giftRewardUi = null!;
 
     /// <summary>Raised when the gift was opened and the popup has closed.</summary>
     public event Action? OnPopupClosed;
+
+    protected GiftRewardUI Rewards { get; private set; } = null!;
 
     /// <summary>The rewards in the gift, after one of the <c>Setup</c> methods was called.</summary>
     protected IEnumerable<GiftReward> Content => content.Select(thing => thing.Reward);
@@ -29,17 +30,17 @@ public class TZGiftRewardPopup : Popup
             .Title(out title, "", Title)
             .Foot(foot => foot.OnDark(out tapToOpen, size: 56)));
 
-        giftRewardUi = new SceneObject("Rewards", ui.Window) { Y = -100 }.Add<GiftRewardUI>();
-        giftRewardUi.Revealing += TellRest;
+        Rewards = new SceneObject("Rewards", ui.Window) { Y = -100 }.Add<GiftRewardUI>();
+        Rewards.Revealing += TellRest;
         box = new SceneObject("Gift", ui.Window) { Y = Reward.HeartY, Size = new(BoxSize) };
         Wrap(box);
         box.Add<Button>().Clicked += OnClick_GiftBox;
         tapToOpen.IsTouchable = true; // players may tap the text, too
         tapToOpen.Object.Add<Button>().Clicked += OnClick_GiftBox;
-        giftRewardUi.OpenedBox = box;
+        Rewards.OpenedBox = box;
 
         tapArea = new SceneObject("Tap for the next", ui.Window, active: false).CoverScreen();
-        tapArea.Add<Button>().Clicked += giftRewardUi.RevealNext;
+        tapArea.Add<Button>().Clicked += Rewards.RevealNext;
     }
 
     /// <summary>Shows a gift that the player has already received.</summary>
@@ -126,7 +127,7 @@ public class TZGiftRewardPopup : Popup
         box.IsCalm = false;
         yield return box.Jump(new(0, OpenY), height: 100, seconds: 0.24f);
         Unwrap(box);
-        yield return giftRewardUi.Reveal(content, box.Position - giftRewardUi.Object.Position, collectOneByOne: true);
+        yield return Rewards.Reveal(content, box.Position - Rewards.Object.Position, collectOneByOne: true);
         Close();
     }
 }

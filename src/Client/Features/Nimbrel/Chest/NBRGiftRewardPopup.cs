@@ -36,6 +36,12 @@ public sealed class NBRGiftRewardPopup : TZGiftRewardPopup
         place.Destroy();
     }
 
+    public override void Build(Ui ui)
+    {
+        base.Build(ui);
+        Rewards.HasTwoRows = true;
+    }
+
     protected override void Wrap(SceneObject box)
     {
         chest = ChestFigure.Add(box, Chest.Wooden, BoxSize);
