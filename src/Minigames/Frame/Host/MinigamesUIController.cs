@@ -12,7 +12,10 @@ public abstract class MinigamesPopupWindow : Popup
     /// </summary>
     protected static Ui Alone(Ui ui)
     {
-        ui.Window.Add(new VLMWindowSetting { BackgroundType = TZWindowBackgroundType.Exclusive });
+        ui.Window.Add(new VLMWindowSetting
+        {
+            BackgroundType = TZWindowBackgroundType.Exclusive, BackButtonCanClose = false, // it is asked by OnBackKey
+        });
         return ui;
     }
 

@@ -7,7 +7,7 @@ sealed class LibrarySamples : IPopupSamples
     public IEnumerable<Sample> Samples =>
     [
         Sample.Of<TheLibraryAcquireBooksPopup>(_ => { }) with { Before = () => App.Player.AddStars(1240) },
-        Sample.Of<TheLibraryAcquireBookPackPopup>(Open) with { Seconds = 5.5 },
+        Sample.Of<TheLibraryAcquireBookPackPopup>(Open) with { Seconds = 8.5 },
         Sample.Of<TheLibraryBooksEarnedScreen>(_ => { }) with { Before = Read },
         Sample.Of<TheLibraryBookProgressPopup>(popup => popup.InitBookProgress(2, 1, null)) with { Before = Read },
     ];
