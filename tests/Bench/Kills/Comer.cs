@@ -23,6 +23,12 @@ sealed record Comer(Session Session, string Script, string Form, IReadOnlyList<s
     /// <summary>Whether they count only what stays when all events are over.</summary>
     public bool LeavesEvents { get; set; }
 
+    /// <summary>Whether they then play two more levels, for what these may show them.</summary>
+    public bool PlaysLonger { get; set; }
+
+    /// <summary>When they last pressed what may open something, by the stage's real clock.</summary>
+    public double LastStep => solver.LastStep;
+
     /// <summary>Switches off the gifts that differ from day to day, unless the script is about them.</summary>
     public void LeaveOutGifts()
     {
@@ -46,6 +52,16 @@ sealed record Comer(Session Session, string Script, string Form, IReadOnlyList<s
             solver.GoHome();
     }
 
+    /// <summary>
+    /// Goes to the lobby from whatever they have before them. Only out of the very first level, nothing leads there.
+    /// </summary>
+    public void FindHome()
+    {
+        if (Product.Current.HasWords && App.Player.Level == 1)
+            solver.Play(1);
+        GoHome();
+    }
+
     /// <summary>Plays until the level is over and has paid.</summary>
     public Estate PlayOn()
     {
@@ -64,6 +80,13 @@ sealed record Comer(Session Session, string Script, string Form, IReadOnlyList<s
         if (!BeginsNoLevel || WordRegion.Instance!.Lines.Any(line => line.IsShown))
             solver.Play(1);
         GoHome();
-        return LeavesEvents ? Estate.Now.WithoutRuns() : Estate.Now;
+        var estate = LeavesEvents ? Estate.Now.WithoutRuns() : Estate.Now;
+        if (PlaysLonger)
+        {
+            solver.Play(2);
+            GoHome();
+        }
+
+        return estate;
     }
 }

@@ -39,6 +39,9 @@ sealed partial record Estate(Dictionary<string, string> Things, string Paid, int
         }
     }
 
+    /// <summary>The windows that have come to them by themselves, as far as somebody has watched.</summary>
+    public IReadOnlySet<string> Seen { get; init; } = new HashSet<string>();
+
     /// <summary>What stays when all events are over.</summary>
     public Estate WithoutRuns() => this with
     {
@@ -60,6 +63,11 @@ sealed partial record Estate(Dictionary<string, string> Things, string Paid, int
         other.Things.Keys.Where(name => IsLess(this[name], other[name]))
             .Where(name => name != "keys" || Chests <= other.Chests), // or else they have opened some
         other);
+
+    /// <summary>Which windows have come to another player, and not to this one; empty when there are none.</summary>
+    public string HasNotSeen(Estate other) => other.Seen.Except(Seen).Order().ToList() is [_, ..] missed
+        ? $"never came: {string.Join(", ", missed)}"
+        : "";
 
     string this[string name] => Things.GetValueOrDefault(name, "");
 

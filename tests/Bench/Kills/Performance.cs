@@ -46,7 +46,9 @@ sealed class Performance : IDisposable
     /// <summary>
     /// What a player has who plays a script up to one of its steps, and then on without ever leaving.
     /// </summary>
-    public static Estate StayAfter(string script, int steps)
+    /// <param name="form">One of a way's <see cref="Way.FormsOf"/>.</param>
+    /// <param name="meanwhile">What happens there, before they go on.</param>
+    public static Estate StayAfter(string script, int steps, string form = "", Action<Comer>? meanwhile = null)
     {
         using var played = new Performance(script);
         played.StepEnded += () =>
@@ -60,11 +62,14 @@ sealed class Performance : IDisposable
         }
         catch (Stopped)
         {
+            played.Session.Serve(true);
             played.Session.Arrange(() => Stage.Current.Dice = new FrameDice(Stage.Current));
             WordRegion.Instance?.OnInvalidWordSubmitted.Raise(""); // a streak would end with a restart, too
-            var player = new Comer(played.Session, script, "", played.Game.Offered, null);
+            var player = new Comer(played.Session, script, form, played.Game.Offered, null);
             player.LeaveOutGifts();
-            return player.PlayOn();
+            var seen = new Sights(player);
+            meanwhile?.Invoke(player);
+            return player.PlayOn() with { Seen = seen };
         }
 
         throw new Failure("The script is shorter when it is played again.");

@@ -8,9 +8,15 @@ namespace Glyphora.Bench;
 /// <summary>A player comes back to what they had left.</summary>
 /// <param name="Form">One of the way's <see cref="Way.FormsOf"/>.</param>
 /// <param name="When">The moment, in the script's words.</param>
+/// <param name="Back">What they have then.</param>
 /// <param name="Before">What they had before that step.</param>
 /// <param name="After">And what after it.</param>
-sealed record Return(Way Way, string Form, string When, Remains Left, Lazy<Estate> Before, Lazy<Estate> After)
+/// <param name="AtEase">
+/// What somebody has who went the same way with nothing amiss; null if the two above say enough.
+/// </param>
+sealed record Return(
+    Way Way, string Form, string When, Func<Estate> Back, Lazy<Estate> Before, Lazy<Estate> After,
+    Func<Estate>? AtEase = null)
 {
     /// <summary>
     /// What is wrong with what the player has then; empty when all is well, null before it is judged.
@@ -24,9 +30,9 @@ sealed record Return(Way Way, string Form, string When, Remains Left, Lazy<Estat
     {
         try
         {
-            var back = Way.IsSudden ? Left.Estate.Value : Left.Return(Way, Form);
+            var back = Back();
             Fault = Way.Judge(back, Before.Value, After.Value);
-            if (Fault != "" && !Way.IsSudden && Left.Return(Way, Form, atEase: true) is var atEase)
+            if (Fault != "" && AtEase?.Invoke() is { } atEase)
                 Fault = Way.Judge(back, atEase, atEase);
         }
         catch (Exception failure)
@@ -53,6 +59,7 @@ sealed class Rehearsal : IDisposable
     readonly ConcurrentDictionary<string, Remains> known = [];
     readonly List<(string When, Remains Left)> step = [];
     readonly List<Rest> rests = [];
+    readonly List<Halt> halts = [];
     readonly Random chance = new(Seed);
     Remains? now;
     int stored;
@@ -61,6 +68,11 @@ sealed class Rehearsal : IDisposable
     /// <summary>A moment between two steps.</summary>
     /// <param name="Steps">How many were before it.</param>
     sealed record Rest(string When, Remains Left, int Steps, bool IsInLevel);
+
+    /// <summary>A moment between two steps at which the game runs.</summary>
+    /// <param name="Line">The line of the script that has led there.</param>
+    /// <param name="Front">What the player has before them, in few words.</param>
+    sealed record Halt(string Line, int Steps, string Front);
 
     /// <param name="script">Such as "cup/cup".</param>
     /// <param name="share">Which part of the steps is looked at, from 0 to 1. There is always one.</param>
@@ -82,7 +94,7 @@ sealed class Rehearsal : IDisposable
         }
 
         foreach (var way in this.ways)
-            Returns.AddRange(way.IsSudden ? Stays(way) : Turns(way));
+            Returns.AddRange(way.Stays ? Halts(way) : way.IsSudden ? Stays(way) : Turns(way));
     }
 
     public List<Return> Returns { get; } = [];
@@ -121,7 +133,8 @@ sealed class Rehearsal : IDisposable
         {
             var (when, left, _, _) = rests[(rests.Count / 2 + turn) % rests.Count];
             var form = due.ElementAtOrDefault(turn) ?? forms[(first + turn) % forms.Count];
-            return new Return(way, form, when, left, left.Estate, left.Estate);
+            return new Return(way, form, when, () => left.Return(way, form), left.Estate, left.Estate,
+                AtEase: () => left.Return(way, form, atEase: true));
         });
     }
 
@@ -131,23 +144,58 @@ sealed class Rehearsal : IDisposable
     IEnumerable<Return> Stays(Way way) =>
         from rest in rests.Where(rest => rest.IsInLevel).Reverse().Where((_, number) => number % MomentsToAStay == 0)
         let stayed = new Lazy<Estate>(() => Performance.StayAfter(script, rest.Steps))
-        select new Return(way, "instead of staying", rest.When, rest.Left, stayed, stayed);
+        select new Return(way, "instead of staying", rest.When, () => rest.Left.Estate.Value, stayed, stayed);
+
+    /// <summary>
+    /// Lets the moments in which the game runs take turns with the forms of a way. Of those in which the player has the
+    /// same before them, it is the last one, since the script has led there.
+    /// </summary>
+    IEnumerable<Return> Halts(Way way)
+    {
+        var forms = way.FormsOf(script);
+        var first = script.Sum(letter => letter); // another one in each script
+        Halt[] moments = [.. halts.AsEnumerable().Reverse().DistinctBy(halt => halt.Front)];
+        new Random(first).Shuffle(moments);
+        return moments.Take((int)Math.Ceiling(moments.Length * share)).Select((halt, turn) =>
+        {
+            var form = forms[(first + turn) % forms.Count];
+            var atEase = new Lazy<Estate>(() => GoOn(way.GoAtEase));
+            return new Return(way, form, $"after: {halt.Line.Trim()}, with {halt.Front}", () => GoOn(way.Go),
+                atEase, atEase, AtEase: () => GoOn(player =>
+                {
+                    player.FindHome(); // and takes what is offered there
+                    way.GoAtEase(player);
+                }));
+
+            Estate GoOn(Action<Comer> go) => Performance.StayAfter(script, halt.Steps, form, go);
+        });
+    }
 
     void EndStep()
     {
+        if (Front() is { } front)
+            halts.Add(new(played.Line, played.Steps, front));
         if (isWatched && !isCurrent && !IsArranging())
-        {
-            var before = now!.Estate;
-            Look();
-            rests.Add(new($"{stored}, after: {played.Line}", now!, played.Steps, IsInLevel()));
-            foreach (var way in ways.Where(way => way.IsSudden))
-                Returns.AddRange(step.Select(kill => new Return(way, "", kill.When, kill.Left, before, now!.Estate)));
-        }
+            NoteChange();
 
         step.Clear();
         isWatched = chance.NextDouble() < share || played.IsHalfOver && rests.Count == 0;
+        isWatched &= ways.Any(way => !way.Stays);
         if (isWatched)
             Look();
+    }
+
+    /// <summary>Notes what the step has changed.</summary>
+    void NoteChange()
+    {
+        var before = now!.Estate;
+        Look();
+        rests.Add(new($"{stored}, after: {played.Line}", now!, played.Steps, IsInLevel()));
+        foreach (var way in ways.Where(way => way.IsSudden))
+        {
+            Returns.AddRange(step.Select(kill =>
+                new Return(way, "", kill.When, () => kill.Left.Estate.Value, before, now!.Estate)));
+        }
     }
 
     /// <summary>Whether the script sets something up before the game starts.</summary>
@@ -160,6 +208,18 @@ sealed class Rehearsal : IDisposable
     bool IsInLevel() => played.Session.IsRunning && !Stage.Current.IsPaused && SceneDictator.IsInGameScene &&
         WordRegion.Instance != null && LevelContext.Current is { IsPlayingDailyChallenge: false, PackInPlay: null } &&
         (Sight.IsClear || MainController.Instance?.IsGameComplete == true) && !CompanyDevices.Instance.CompanyDevice;
+
+    /// <summary>What the player has before them; null while the game doesn't run, or only begins to.</summary>
+    string? Front()
+    {
+        if (!played.Session.IsRunning || Stage.Current.IsMinimised || CompanyDevices.Instance.CompanyDevice ||
+            !WordApp.DeferredEventHasFired)
+            return null;
+
+        var scenes = Stage.Current.Scenes;
+        var window = scenes.FindAll<VLMWindow>().LastOrDefault(window => window.IsWorking)?.Object.Name;
+        return (window ?? scenes.Active.Name) + (GameMaskOverlay.Instance?.IsEnabled == true ? " and a lesson" : "");
+    }
 
     /// <summary>Notes what the player has now, before their next step.</summary>
     void Look()

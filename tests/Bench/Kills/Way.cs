@@ -5,7 +5,10 @@ namespace Glyphora.Bench;
 /// </summary>
 abstract class Way
 {
-    public static readonly Way[] All = [new KillWay(), new MoveWay(), new ClockWay(), new AnewWay(), new TuningWay()];
+    public static readonly Way[] All =
+    [
+        new KillWay(), new MoveWay(), new ClockWay(), new AnewWay(), new TuningWay(), new OverWay(), new AwayWay(),
+    ];
 
     /// <summary>What the command line calls it.</summary>
     public abstract string Name { get; }
@@ -18,6 +21,12 @@ abstract class Way
 
     /// <summary>Whether the player may be torn out of the midst of a step, while things are being stored.</summary>
     public virtual bool IsSudden => false;
+
+    /// <summary>
+    /// Whether the game runs on all the while, in the midst of a script. What the player then has before them has to
+    /// lead on.
+    /// </summary>
+    public virtual bool Stays => false;
 
     /// <summary>Whether the players of a script can go this way.</summary>
     public virtual bool Suits(string script) => true;
