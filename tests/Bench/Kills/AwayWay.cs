@@ -14,6 +14,12 @@ sealed class AwayWay : Way
 
     public override bool Stays => true;
 
+    /// <summary>A gift for coming back is for whoever has left.</summary>
+    public override bool Suits(string script) => script != "extras/return-gift";
+
+    /// <summary>What others do meanwhile.</summary>
+    protected override string[] Apart => ["club fund", "tier score"];
+
     public override IReadOnlyList<string> FormsOf(string script) => [Moment, Hours, Wide, Looking];
 
     public override void Go(Comer player)

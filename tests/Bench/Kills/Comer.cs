@@ -1,5 +1,6 @@
 using Glyphora.Client;
 using Glyphora.Client.Features.Goals;
+using Glyphora.Minigames;
 using Glyphora.Player;
 
 namespace Glyphora.Bench;
@@ -57,6 +58,8 @@ sealed record Comer(Session Session, string Script, string Form, IReadOnlyList<s
     /// </summary>
     public void FindHome()
     {
+        if (MinigameManager.Instance != null)
+            new Bot(Session).Leave();
         if (Product.Current.HasWords && App.Player.Level == 1)
             solver.Play(1);
         GoHome();

@@ -23,6 +23,12 @@ sealed class OverWay : Way
 
     public override bool Stays => true;
 
+    /// <summary>A gift for coming back is for whoever has left.</summary>
+    public override bool Suits(string script) => script != "extras/return-gift";
+
+    /// <summary>What others do meanwhile.</summary>
+    protected override string[] Apart => ["club fund", "tier score"];
+
     public override IReadOnlyList<string> FormsOf(string script) =>
         [$"{Run}, {LookingOn}", $"{Run}, {Minimised}", $"{Day}, {LookingOn}", $"{Day}, {Minimised}"];
 
