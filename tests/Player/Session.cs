@@ -368,6 +368,12 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
         var away = Stage.IsMinimised ? FrameLength : 0; // as in the real window, the game's clocks stand then
         timeAway += away;
         Stage.Frame(FrameLength - away);
+        while (Stage.Screen.IsLate && !Stage.IsQuitting)
+        {
+            Thread.Sleep(1);
+            Stage.Frame(0); // as in the real window, the frame is shown when workers have painted what is new in it
+        }
+
         world.Pass(TimeSpan.FromSeconds(FrameLength));
 
         if (Stage.StartsOver)
