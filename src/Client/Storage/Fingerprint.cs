@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Collections.Concurrent;
 using System.Reflection;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
@@ -29,6 +30,7 @@ static class Fingerprint
     static readonly Dictionary<Type, string> Ways = new()
     {
         [typeof(List<>)] = nameof(OfList),
+        [typeof(IReadOnlyList<>)] = nameof(OfReadOnlyList),
         [typeof(HashSet<>)] = nameof(OfSet),
         [typeof(Dictionary<,>)] = nameof(OfDictionary),
         [typeof(OrderedDictionary<,>)] = nameof(OfOrdered),
@@ -36,6 +38,9 @@ static class Fingerprint
         [typeof(ValueTuple<,,>)] = nameof(OfThree),
         [typeof(ValueTuple<,,,>)] = nameof(OfFour),
     };
+
+    /// <summary>For records that have more than their property says.</summary>
+    static readonly ConcurrentDictionary<Type, Func<object, ulong>> Derived = [];
 
     /// <summary>Fails for a type whose changes would be missed.</summary>
     public static void Check(Type type) =>
@@ -50,15 +55,18 @@ static class Fingerprint
             return Make<T>(way, type.GenericTypeArguments);
         if (IsPlain(type))
             return value => (uint)EqualityComparer<T>.Default.GetHashCode(value!);
-        if (type.Name.StartsWith("IReadOnly") && type.GenericTypeArguments.All(IsPlain)) // it is replaced as a whole
-            return value => (uint)RuntimeHelpers.GetHashCode(value);
         if (type.IsInterface || type.IsAssignableTo(typeof(IEnumerable)) || type.IsAssignableTo(typeof(Delegate)))
             throw new ArgumentException($"Changes in {type} would be missed. A record can have a list instead.");
+        if (type.IsValueType)
+            throw new ArgumentException($"Changes in {type} would be missed. It can be a class instead.");
 
         var parts = Properties(type)
             .Select(property => Make<T>(nameof(OfProperty), [type, property.PropertyType], property)).ToArray();
         return record =>
         {
+            if (record!.GetType() != type)
+                return Derived.GetOrAdd(record.GetType(), ChooseDerived)(record);
+
             var sum = 1ul;
             foreach (var part in parts)
                 sum = Add(sum, part(record));
@@ -66,7 +74,13 @@ static class Fingerprint
         };
     }
 
-    static bool IsPlain(Type type) => type.IsValueType || type == typeof(string);
+    static Func<object, ulong> ChooseDerived(Type type) => Make<object>(nameof(OfDerived), [type]);
+
+    static Func<object, ulong> OfDerived<T>() => record => Fingerprint<T>.Of((T)record);
+
+    /// <summary>Whether a value can only be replaced as a whole.</summary>
+    static bool IsPlain(Type type) => type.IsPrimitive || type.IsEnum || type == typeof(string) ||
+        type.IsValueType && type.GetFields(Own).All(field => IsPlain(field.FieldType));
 
     static Func<T, ulong> Make<T>(string way, Type[] types, params object[] what)
     {
@@ -102,6 +116,14 @@ static class Fingerprint
     static Func<T[], ulong> OfArray<T>() => items => OfItems<T>(items);
 
     static Func<List<T>, ulong> OfList<T>() => items => OfItems<T>(CollectionsMarshal.AsSpan(items));
+
+    static Func<IReadOnlyList<T>, ulong> OfReadOnlyList<T>() => items =>
+    {
+        var sum = 1ul;
+        for (var i = 0; i < items.Count; i++)
+            sum = Add(sum, Fingerprint<T>.Of(items[i]));
+        return sum;
+    };
 
     static ulong OfItems<T>(ReadOnlySpan<T> items)
     {

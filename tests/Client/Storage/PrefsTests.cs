@@ -161,6 +161,15 @@ public sealed class PrefsTests : IDisposable
         public HashSet<string> Seen { get; } = [];
         public List<Trip> Detours { get; } = [];
         public Dictionary<string, List<int>> Finds { get; } = new() { ["shells"] = [] };
+        public IReadOnlyList<int> Route { get; } = new List<int>();
+        public Stay Night { get; } = new Camp();
+    }
+
+    class Stay;
+
+    sealed class Camp : Stay
+    {
+        public int Tents { get; set; }
     }
 
     [Fact]
@@ -175,6 +184,7 @@ public sealed class PrefsTests : IDisposable
             () => (trip.Map[0], trip.Map[1]) = (2, 1), () => trip.Seen.Add("fox"), () => trip.Detours.Add(new()),
             () => trip.Detours[0].Finds["shells"].Add(7), () => trip.Finds["shells"].Add(0),
             () => trip.Finds.Remove("shells"), () => trip.Guide = null, () => trip.Detours.Clear(),
+            () => ((List<int>)trip.Route).Add(3),
         ];
         foreach (var change in changes)
         {
@@ -185,6 +195,14 @@ public sealed class PrefsTests : IDisposable
             Assert.NotEqual(before, new SettingsStore(file).GetString("trip"));
             Assert.Equal(Json.Write(trip), new SettingsStore(file).GetString("trip"));
         }
+
+        // So does what a record has beyond its property's type, though it is up to its owner to write that.
+        var saves = 0;
+        SavedRecords.Keep("night", trip, _ => saves++);
+        Stage.Settings.CatchUp();
+        ((Camp)trip.Night).Tents++;
+        Stage.Settings.CatchUp();
+        Assert.Equal(2, saves);
 
         // Who reads the setting doesn't have to wait for the frame's end, and the next record takes over from there.
         trip.Day = 5;
@@ -199,9 +217,16 @@ public sealed class PrefsTests : IDisposable
         Assert.False(new SettingsStore(file).HasKey("trip"));
     }
 
-    sealed class Leaky
+    sealed class Loose
     {
-        public IReadOnlyList<Trip> Some { get; } = [new()];
+        public IReadOnlySet<int> Some { get; } = new HashSet<int>();
+    }
+
+    record struct Basket(List<int> Eggs);
+
+    sealed class Nest
+    {
+        public Basket Basket { get; set; }
     }
 
     sealed class Hidden
@@ -214,8 +239,9 @@ public sealed class PrefsTests : IDisposable
     [Fact]
     public void A_record_whose_changes_would_be_missed_is_refused()
     {
-        Assert.Throws<TypeInitializationException>(() => SavedRecords.Keep("leaky", new Leaky()));
+        Assert.Throws<TypeInitializationException>(() => SavedRecords.Keep("loose", new Loose()));
         Assert.Throws<TypeInitializationException>(() => SavedRecords.Keep("hidden", new Hidden()));
+        Assert.Throws<TypeInitializationException>(() => SavedRecords.Keep("struct", new Nest()));
     }
 
     class Base
