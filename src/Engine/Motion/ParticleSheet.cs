@@ -11,7 +11,7 @@ sealed class ParticleSheet(string[] pictures, Action<SKCanvas, SKRect>? painter 
     static readonly SKColor[] Lasting = [SKColors.White], Fading = [SKColors.White, SKColors.White.WithAlpha(0)];
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
-    SKImage? image;
+    Task<SKImage>? image;
     int cell;
     SKRect[] cells = [];
     SKRotationScaleMatrix[] places = [];
@@ -23,7 +23,8 @@ sealed class ParticleSheet(string[] pictures, Action<SKCanvas, SKRect>? painter 
     {
         var live = particles.Live;
         var colouring = particles.Colours ?? (particles.Target == null ? Fading : Lasting);
-        Prepare(particles, live.Length);
+        Prepare(particles);
+        MakeRoom(live.Length, particles.Most);
         for (var i = 0; i < cells.Length; i++)
         {
             if (i >= live.Length)
@@ -41,46 +42,64 @@ sealed class ParticleSheet(string[] pictures, Action<SKCanvas, SKRect>? painter 
             colours[i] = Multiply(one.Tint, At(colouring, one.Progress), opacity);
         }
 
-        canvas.DrawAtlas(image, cells, places, colours, SKBlendMode.Modulate, Smooth, null);
+        canvas.DrawAtlas(image!.Result, cells, places, colours, SKBlendMode.Modulate, Smooth, null);
     }
 
-    public void Dispose()
+    /// <summary>
+    /// Lets a worker make the pictures, for the size in which they are shown. Whoever draws them waits for it.
+    /// </summary>
+    public void Prepare(Particles particles)
     {
-        image?.Dispose();
-        image = null;
-    }
-
-    /// <summary>The pictures are made for the size in which they are shown.</summary>
-    void Prepare(Particles particles, int count)
-    {
-        if (cells.Length < count)
-        {
-            var room = Math.Min(Math.Max(count * 2, 16), particles.Most);
-            Array.Resize(ref cells, room);
-            Array.Resize(ref places, room);
-            Array.Resize(ref colours, room);
-        }
-
         var wanted = (int)Math.Clamp(particles.Size.Most * particles.Object.Stage.Screen.Scale, 4, LargestCell - 2) + 2;
         if (image != null && wanted == cell)
             return;
 
         Dispose();
         cell = wanted;
-        using var surface = SKSurface.Create(new SKImageInfo(cell * Count, cell));
+        using var recorder = new SKPictureRecorder();
+        var canvas = recorder.BeginRecording(SKRect.Create(cell * Count, cell));
         for (var i = 0; i < Count; i++)
         {
             // A clear edge of one pixel keeps neighbours out and turned edges smooth.
             var box = SKRect.Create(i * cell + 1, 1, cell - 2, cell - 2);
             if (pictures.Length > 0)
-                Paint(surface.Canvas, Stage.Resources.Picture(pictures[i]), box);
+                Paint(canvas, Stage.Resources.Picture(pictures[i]), box);
             else if (painter != null)
-                painter(surface.Canvas, box);
+                painter(canvas, box);
             else
-                PaintDot(surface.Canvas, box);
+                PaintDot(canvas, box);
         }
 
-        image = surface.Snapshot();
+        var steps = recorder.EndRecording();
+        var size = new SKImageInfo(cell * Count, cell);
+        image = Task.Run(() => Make(steps, size));
+    }
+
+    public void Dispose()
+    {
+        image?.ContinueWith(static done => done.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
+        image = null;
+    }
+
+    static SKImage Make(SKPicture steps, SKImageInfo size)
+    {
+        using (steps)
+        using (var surface = SKSurface.Create(size))
+        {
+            surface.Canvas.DrawPicture(steps);
+            return surface.Snapshot();
+        }
+    }
+
+    void MakeRoom(int count, int most)
+    {
+        if (cells.Length >= count)
+            return;
+
+        var room = Math.Min(Math.Max(count * 2, 16), most);
+        Array.Resize(ref cells, room);
+        Array.Resize(ref places, room);
+        Array.Resize(ref colours, room);
     }
 
     static void Paint(SKCanvas canvas, SKImage picture, SKRect box)

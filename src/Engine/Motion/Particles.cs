@@ -98,6 +98,13 @@ public sealed class Particles : Graphic, IAwaited
     /// <summary>Whether no particle is left, and no more will be born.</summary>
     public bool IsOver => count == 0 && !IsPlaying;
 
+    /// <summary>Starts the pictures now, so that the first particles don't have to wait for them.</summary>
+    public void Bake()
+    {
+        if (Stage.Screen.IsPainted)
+            sheet.Prepare(this);
+    }
+
     /// <summary>Lets particles be born at the <see cref="Rate"/>.</summary>
     public Particles Play()
     {

@@ -78,6 +78,8 @@ sealed class PigBreak
             pig.Paint(shard, Pig.ShardBox(index), (body, index), (c, look) => body.PaintShard(c, look, index));
         foreach (var painting in pig.Object.Parent!.FindAll<Painted>(evenInactive: true))
             painting.Bake();
+        flood.Bake();
+        glints.Bake();
     }
 
     /// <summary>Lets the pig shake harder and harder, crouch and jump.</summary>
