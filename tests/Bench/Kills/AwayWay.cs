@@ -14,8 +14,8 @@ sealed class AwayWay : Way
 
     public override bool Stays => true;
 
-    /// <summary>A gift for coming back is for whoever has left.</summary>
-    public override bool Suits(string script) => script != "extras/return-gift";
+    /// <summary>A gift for coming back, or a first tuning, is for whoever starts again.</summary>
+    public override bool Suits(string script) => script is not ("extras/return-gift" or "clubs/no-traffic");
 
     /// <summary>What others do meanwhile.</summary>
     protected override string[] Apart => ["club fund", "tier score"];
