@@ -124,7 +124,7 @@ public sealed class KLVPetProfile : FrameSkipper
     {
         if (KLVPetsManager.IsAnyPetHungry())
         {
-            PetsScreenMain.Instance!.Refresh(thisPet);
+            PetsScreenMain.Instance!.Refresh(null);
             return;
         }
 
