@@ -10,7 +10,7 @@ namespace Glyphora.Client.Features.Milestones;
 
 public enum NewUserMilestonesUiState
 {
-    Intro = 2, Goal_Start, Goal_Completed, Congratulations = 6, Portrait_Intro, Goals_Intro,
+    Intro = 2, Goal_Start, Goal_Completed, Collect_5, Congratulations, Portrait_Intro, Goals_Intro,
 }
 
 /// <summary>
@@ -73,6 +73,7 @@ public sealed class NewUserMilestonesPopup : Popup
             Intro => Welcome,
             Goal_Start => ShowTask,
             Goal_Completed => PraiseStar,
+            Collect_5 => PromiseGift,
             Congratulations => GivePortrait,
             Portrait_Intro => ShowPortrait,
             _ => PointToGoals,
@@ -136,10 +137,7 @@ public sealed class NewUserMilestonesPopup : Popup
         Setup(Goal_Start);
     }
 
-    void ShowTask() => ShowTask(praise: "");
-
-    /// <param name="praise">What to say first about a star that the player has just earned.</param>
-    void ShowTask(string praise)
+    void ShowTask()
     {
         var goal = Milestones.CurrentGoal;
         var colour = Theme.Skin.Alert.Deep;
@@ -147,12 +145,13 @@ public sealed class NewUserMilestonesPopup : Popup
         if (goal.StartText.IndexOf("{0}") is > 1 and var place && char.IsLetter(goal.StartText[place - 2]))
             description = char.ToLowerInvariant(description[0]) + description[1..]; // within a sentence
         var task = $"<color=#{colour.Red:X2}{colour.Green:X2}{colour.Blue:X2}>{description}</color>";
-        Say(praise + string.Format(goal.StartText, task), Texts.Say("lets_go_e_upper", "LET'S GO!"), Close);
+        Say(string.Format(goal.StartText, task), Texts.Say("lets_go_e_upper", "LET'S GO!"), Close);
         bar.Object.IsOn = true;
         bar.Fill = Milestones.ProgressPercent;
         count.Text = Milestones.ProgressText;
         thing.Name = goal.Type == MilestoneGoalType.CollectGolden ? "apple" : "milestones/flag";
-        ShowStars(Milestones.CompletedGoals);
+        if (Milestones.CurrentGoalIndex is not (1 or 2))
+            ShowStars(Milestones.CompletedGoals);
     }
 
     void ShowStars(int lit)
@@ -175,17 +174,34 @@ public sealed class NewUserMilestonesPopup : Popup
         star.Punch(0.2f, 0.25f);
     }
 
-    /// <summary>
-    /// Shows the new star and tells the next task. With the first star, the guide also promises the gift.
-    /// </summary>
     void PraiseStar()
     {
         newStar = Milestones.CompletedGoals - 1;
-        var praise = MilestoneGoal.Chain.ElementAtOrDefault(newStar)?.CompleteText;
-        if (!Milestones.SeenCollect5Popup)
-            praise += " " + Texts.Say("milestones_collect", "Collect all 5 stars to earn a special gift!");
+        if (MilestoneGoal.Chain.ElementAtOrDefault(newStar)?.CompleteText is not { } praise)
+        {
+            ShowTask();
+            return;
+        }
+
+        SayNext(praise, OnClick_CompletedGoal);
+        ShowStars(Milestones.CompletedGoals);
+        thing.Name = "trophy";
+    }
+
+    void PromiseGift()
+    {
+        SayNext(
+            Texts.Say("milestones_collect", "Collect all 5 stars to earn a special gift!"), OnClick_CompletedGoal);
+        ShowStars(lit: 0);
+        thing.Name = "gift";
+    }
+
+    /// <summary>Leads to the next task. After the first star, the guide promises the gift before that.</summary>
+    void OnClick_CompletedGoal()
+    {
+        var next = Milestones.SeenCollect5Popup ? Goal_Start : Collect_5;
         Milestones.SeenCollect5Popup = true;
-        ShowTask(praise?.Trim() is { Length: > 0 } said ? $"{said}\n" : "");
+        Setup(next);
     }
 
     void GivePortrait()

@@ -7,7 +7,7 @@ sealed class MilestoneSamples : IPopupSamples
 {
     public IEnumerable<Sample> Samples =>
     [
-        With(Intro, stars: 0), With(Goal_Start, 0), With(Goal_Completed, 1), With(Goal_Completed, 2),
+        With(Intro, stars: 0), With(Goal_Start, 0), With(Goal_Completed, 2), With(Collect_5, 1),
         With(Goal_Completed, 3), With(Congratulations, 5), With(Portrait_Intro, 5), With(Goals_Intro, 5),
     ];
 
