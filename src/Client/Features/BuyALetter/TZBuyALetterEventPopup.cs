@@ -10,7 +10,7 @@ public sealed class TZBuyALetterEventPopup : LetterShelfPopup
 
     protected override string Caption => Price > 0
         ? $"{HintPrice.Write(Price)} {Texts.Say("each_upper", "EACH").Replace("!", "")}"
-        : Texts.Say("buy_letter_first_free", "Your first letter is FREE!");
+        : Texts.Say("free_upper", "FREE");
 
     protected override TrackerPurchasePoints OutOfCoins => TrackerPurchasePoints.buy_letter_ooc;
 
