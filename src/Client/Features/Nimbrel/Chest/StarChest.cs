@@ -89,7 +89,7 @@ sealed class StarChest : Component
         yield return Wait.Until(() => landed == flying);
         if (flying > 0)
             Swing(to: 0, Ease.InQuad);
-        yield return Wait.Seconds(0.35f);
+        yield return new Spectator().Rest(1);
 
         IEnumerator Send(float aside)
         {

@@ -110,13 +110,14 @@ public sealed class NBRCollectionsPopup : Popup
         }
 
         var collection = Collections[CurrentCollectionIndex];
-        titleText.Text = $"{collection.Name}  {collection.CollectedItems}/{NBRCollection.CollectionSize}";
+        var name = string.Format(App.GetGameEcon().TitleFormat, collection.Name);
+        titleText.Text = $"{name}  {collection.CollectedItems}/{NBRCollection.CollectionSize}";
         collectionScreen.LoadCollection(collection);
         bg.SetBackground(collection.IsCompleted
             ? collection.ImageSetIndex
             : NBRCollectionsManager.Instance!.CurrentBckgIndex);
-        ShowTurn(prevCollection, CurrentCollectionIndex - 1, "‹ {0}");
-        ShowTurn(nextCollection, CurrentCollectionIndex + 1, "{0} ›");
+        ShowTurn(prevCollection, CurrentCollectionIndex - 1, "< {0}");
+        ShowTurn(nextCollection, CurrentCollectionIndex + 1, "{0} >");
     }
 
     void ShowList()
