@@ -82,7 +82,7 @@ public class TZMysteryGiftPopup : Popup
         Sound.Play("SelectGift");
         yield return giftGroup.ShakeScale(0.3f, strength: 0.4f, vibrato: 10);
         Sparks.Burst(giftGroup, reach: 2.5f);
-        yield return Wait.Seconds(0.6);
+        yield return new Spectator().Rest(1.3);
         titleGroup.Object.Grow(1, 0.5f, Ease.OutBack);
         yield return Wait.Seconds(0.3);
         yield return collectButton.Object.Grow(1, 0.5f, Ease.OutBack);

@@ -6,8 +6,8 @@ sealed class MysteryGiftSamples : IPopupSamples
 {
     public IEnumerable<Sample> Samples =>
     [
-        Sample.Of<TZMysteryGiftPopup>() with { Seconds = 3 },
-        Sample.Of<KLVMysteryGiftPopup>() with { Seconds = 3 },
+        Sample.Of<TZMysteryGiftPopup>() with { Seconds = 4 },
+        Sample.Of<KLVMysteryGiftPopup>() with { Seconds = 4 },
         Sample.Of<MysteryGiftFlyoutMessage>(flyout => flyout.Say(
             string.Format(Texts.Say("mystery_gift_reach_level", "Reach Level {0} to receive a Mystery Gift!"), 90))),
     ];

@@ -30,8 +30,7 @@ public sealed class CategoryPackPurchasePopup : Popup
         crate.Show(pack, Packs.GetPackSize(packId));
         unlockBlurbLabel.Text = $"{Texts.Say("unlock_pack", "Unlock")}\n" +
             $"<color=#{ink.Red:X2}{ink.Green:X2}{ink.Blue:X2}{ink.Alpha:X2}>{pack.FullTitle}?</color>";
-        unlockCost.Text =
-            pack.Cost > 0 ? pack.Cost.ToString("N0", Localization.Numbers) : Texts.Say("pack_free_upper", "FREE");
+        unlockCost.Text = pack.Cost.ToString("N0", Localization.Numbers);
     }
 
     protected override void OnStart() => Packs.OnPackPurchaseComplete += OnPackPurchaseComplete;

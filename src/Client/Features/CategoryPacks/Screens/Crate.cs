@@ -164,11 +164,9 @@ sealed class CrateLabel : Painting
         using var twine = Shapes.Drawn("M-108 0 C-150 -10 -170 -20 -208 -52", centre);
         canvas.Stroke(twine, look.Skin.Alert.Deep, 5);
 
-        if (cost > 0)
-            look.Pictures.Show(canvas, "coin", centre.Moved(-54, 0), 60);
-        var price = cost > 0 ? cost.ToString("N0", Localization.Numbers) : Texts.Say("pack_free_upper", "FREE");
-        var ink = cost > 0 ? look.Skin.Ink : look.Skin.Primary.Lip;
-        look.Letters.Write(canvas, price, centre.Moved(cost > 0 ? 50 : 16, 2), new(54, ink), room: 140);
+        look.Pictures.Show(canvas, "coin", centre.Moved(-54, 0), 60);
+        look.Letters.Write(
+            canvas, cost.ToString("N0", Localization.Numbers), centre.Moved(50, 2), new(54, look.Skin.Ink), room: 140);
         canvas.Restore();
     }
 
