@@ -69,7 +69,7 @@ public class TZAdsControlPopup : Popup
         xHoursNoAds.Text = string.Format(xHoursNoAds.Text, VideoReward.Say(AdsManager.CooldownHours));
         purchaseButton.Button.Tone = Tone.Price;
         purchaseButton.Object.Width = 240;
-        watchButton.TextSize = 54;
+        watchButton.TextSize = 46; // for two lines
         videos.IsOn = watchButton.Object.IsOn = RewardedVideo.IsOffered;
 
         var package = Sell(purchaseButton, FetchNoAdsPackage());
@@ -180,8 +180,7 @@ public class TZAdsControlPopup : Popup
     {
         var (watched, required) = (AdsManager.AdsWatched, AdsManager.RequiredVideos);
         var text = Texts.Say("watch_#_videos_n_#/#_upper", "WATCH {0} VIDEOS\n{1}/{2}");
-        watchButton.Text = string.Format(text, required, watched, required).Replace("\n", "  ");
-        timer.IsOn = TimeWithoutAds > TimeSpan.Zero;
+        watchButton.Text = string.Format(text, required, watched, required);
         foreach (var (index, apple) in apples.Index())
             apple.Scale = new(index < watched ? 1 : 0);
     }
