@@ -1,3 +1,4 @@
+using System.Collections;
 using Glyphora.Client.Features.Ads;
 using Glyphora.Client.Features.Store;
 using Glyphora.Client.Features.Support;
@@ -13,6 +14,7 @@ namespace Glyphora.Client.Features.Rating;
 public sealed class TZReviewPopup : Popup
 {
     const float AnswerWidth = 660, YourStarSize = 110;
+    const double ThanksDelay = 1;
 
     readonly List<SceneObject> faces = [];
     readonly List<RatingStars> yourStars = [];
@@ -206,6 +208,14 @@ public sealed class TZReviewPopup : Popup
     {
         closeButton.Object.IsOn = false;
         Show(face);
+        face.Scale = default;
+        Run(ShowThanks());
+
+        IEnumerator ShowThanks()
+        {
+            yield return new Spectator().Rest(ThanksDelay);
+            face.Grow(1, 0.45f, Ease.OutBack);
+        }
     }
 
     void Show(SceneObject face)
