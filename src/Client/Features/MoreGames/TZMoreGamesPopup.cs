@@ -51,10 +51,13 @@ public sealed class TZMoreGamesPopup : Popup
 
         var bonus = TZMoreGamesManager.TotalBonus;
         var isDue = TZMoreGamesManager.CanCollect;
-        collectButton.Text = $"{Texts.Say("collect_upper", "COLLECT")} {Goods.Write(bonus)}";
-        collectButton.Object.IsOn = bonus > 0 && isDue;
+        collectButton.Text = isDue
+            ? $"{Texts.Say("collect_upper", "COLLECT")} {Goods.Write(bonus)}"
+            : Goods.Write(bonus);
+        collectButton.IsInteractable = isDue;
+        collectButton.Object.IsOn = bonus > 0;
         nextCollect.Object.IsOn = bonus > 0 && !isDue;
-        closeButton.Object.IsOn = !collectButton.Object.IsOn;
+        closeButton.Object.IsOn = bonus == 0 || !isDue;
     }
 
     void OnClick_CollectButton()
@@ -63,7 +66,6 @@ public sealed class TZMoreGamesPopup : Popup
         collectButton.IsInteractable = false;
         CoinGrid.Play(Object, TZMoreGamesManager.Collect(), from: collectButton.Object, then: () =>
         {
-            collectButton.IsInteractable = true;
             isPaying = false;
             UpdateUI();
         });
