@@ -16,7 +16,7 @@ public sealed class WordBalloonManager : Minigame
     const string StoredLevel = "wordballoon_level";
 
     const int MINIMUM_LENGTH_PER_WORD = 2;
-    const float EndSeconds = 1.5f;
+    const float EndSeconds = 1.5f, VerdictSeconds = 2.6f;
 
     WordBalloonUIController screen = null!;
     WordBalloonLevelData currentLevelData = null!;
@@ -171,10 +171,9 @@ public sealed class WordBalloonManager : Minigame
     {
         isActive = false;
         currentPlayerLevel = Math.Max(currentPlayerLevel, 1);
-        yield return Wait.Seconds(0.5);
         MinigameAudioController.PlayGameSpecificSound("Win");
         screen.Verdict.Show(right: true);
-        yield return Wait.Seconds(EndSeconds - 0.5);
+        yield return new Spectator().Rest(VerdictSeconds);
         Wins++;
         StartLevel();
     }
