@@ -141,6 +141,7 @@ sealed class Person(Session session, Diary diary, Random chance)
         }
 
         session.Pass(2 * Look);
+        Feed(); // when their food runs out, the home turns to its first pet
         while ((KLVPetsManager.GetAnyUpgradeablePet(onlyUnlockable: true) ??
             KLVPetsManager.AllPetsCollection.FirstOrDefault(IsAffordable)) is { } pet)
         {
@@ -151,12 +152,17 @@ sealed class Person(Session session, Diary diary, Random chance)
             session.Pass(Look);
         }
 
-        if (KLVPetsManager.IsAnyPetHungry() && App.Player.Food > 0)
-            Tap("Feed");
+        Feed();
         if (KLVPetsManager.IsAnyPetUnlocked())
             Pets = (Pets.Seen + 1, Pets.Fed + (KLVPetsManager.IsAnyPetHungry() ? 0 : 1));
         session.Pass(Look);
         solver.GoHome();
+
+        void Feed()
+        {
+            if (KLVPetsManager.IsAnyPetHungry() && App.Player.Food > 0)
+                Tap("Feed");
+        }
     }
 
     static bool IsAffordable(KLVPet pet) => pet.HasCardsForNextStep && pet.NextStep.Coins < App.Player.Credits / 2;
