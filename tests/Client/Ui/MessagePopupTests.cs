@@ -83,7 +83,7 @@ public class MessagePopupTests : WindowFixture
     }
 
     [Theory]
-    [InlineData("credits", "250", 1.95)]
+    [InlineData("credits", "250", 2.55)]
     [InlineData("hint_a", "50", 1.2)]
     [InlineData("gems", "", 0)] // this product shows none
     [InlineData("zoo_tiles", "", 0)]

@@ -19,6 +19,9 @@ public class TZMessagePopup : Popup
 
     const float PictureHeight = 360;
 
+    /// <summary>How long a balance of coins counts. A message is shorter than a gift.</summary>
+    const float CountSeconds = 0.5f;
+
     Ribbon title = null!;
     Flow scene = null!;
     OpeningGift? gift;
@@ -227,7 +230,7 @@ public class TZMessagePopup : Popup
         var coins = GridCoinCollectAnimationInstantiator.On(reward);
         coins.OnCompleteCallback = Answer;
         coins.SetCoinStartPosition(origin);
-        coins.Play(balance, balance + amount);
+        coins.Play(balance, balance + amount, textTickTime: CountSeconds);
 
         void Answer()
         {
