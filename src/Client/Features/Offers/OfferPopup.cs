@@ -10,8 +10,6 @@ namespace Glyphora.Client.Features.Offers;
 /// </summary>
 public abstract class OfferPopup : Popup
 {
-    const float Afterglow = 0.5f;
-
     readonly List<BuyButton> buyButtons = [];
     SceneObject? payout;
 
@@ -38,6 +36,12 @@ public abstract class OfferPopup : Popup
 
     /// <summary>Whether there is nothing more to offer. Then the popup closes.</summary>
     protected virtual bool IsOver => TimeLeft <= TimeSpan.Zero;
+
+    /// <summary>How long each kind of goods has, if the player has bought several.</summary>
+    protected virtual float SecondsForEach => StoreCounters.SecondsForEach;
+
+    /// <summary>How long the popup stays when all goods have arrived, unless the player has clicked.</summary>
+    protected virtual float Afterglow => 0.5f;
 
     /// <summary>
     /// The point to which a purchase is ascribed; <c>Unknown</c> if whoever opened the popup has set it.
@@ -105,9 +109,10 @@ public abstract class OfferPopup : Popup
 
     IEnumerator HandOver(PurchaseModel purchase, SceneObject from)
     {
+        var spectator = new Spectator();
         Showcase.Cheer(from);
-        yield return Payout.Play(payout!, purchase, from);
-        yield return Wait.Seconds(Afterglow);
+        yield return Payout.Play(payout!, purchase, from, SecondsForEach);
+        yield return spectator.Rest(Afterglow);
         OnGoodsArrived();
     }
 }

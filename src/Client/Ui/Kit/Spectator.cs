@@ -12,7 +12,11 @@ public sealed class Spectator
     DoubleClick coming;
     int presses;
 
-    public Spectator() => coming.Begin();
+    public Spectator()
+    {
+        coming.Begin();
+        presses = pointer.Presses;
+    }
 
     /// <summary>Whether they have clicked. Once they have, nothing makes them wait any more.</summary>
     public bool IsImpatient

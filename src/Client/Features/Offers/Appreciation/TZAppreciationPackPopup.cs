@@ -25,6 +25,8 @@ public sealed class TZAppreciationPackPopup : CoinOfferPopup
 
     protected override bool IsOver => false;
 
+    protected override float Afterglow => 1.25f;
+
     protected override TrackerPurchasePoints PurchasePoint => TrackerPurchasePoints.Appreciation_Purchase_Pack;
 
     /// <summary>The price times a factor, ending in 99 cents like the price: 7.99 times three gives 23.99.</summary>

@@ -10,6 +10,8 @@ public sealed class LimitedTimeBundlesPopup : OfferPopup
 
     protected override TimeSpan TimeLeft => BundleOnSale.TimeLeft;
 
+    protected override float SecondsForEach => 2;
+
     protected override TrackerPurchasePoints PurchasePoint =>
         TrackerPurchasePoints.Limited_Time_Bundle_Interstitial_Popup;
 

@@ -28,6 +28,8 @@ public sealed class OSLProgressiveIAPPopup : CoinOfferPopup
 
     protected override bool IsOver => false;
 
+    protected override float Afterglow => 1.25f;
+
     protected override TrackerPurchasePoints PurchasePoint =>
         Meta.GetActiveSceneType() == SceneType.Lobby ? TrackerPurchasePoints.Progressive_IAP_Sale_Lobby
         : IsDuringLevelComplete ? TrackerPurchasePoints.Progressive_IAP_Sale_LevelComplete

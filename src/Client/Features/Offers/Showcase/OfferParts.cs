@@ -62,17 +62,19 @@ static class Payout
     const float BelowCoins = -156, Counting = 0.6f;
 
     /// <param name="layer">An object that fills the screen. The counters appear on it.</param>
-    public static IEnumerator Play(SceneObject layer, PurchaseModel purchase, SceneObject from)
+    public static IEnumerator Play(SceneObject layer, PurchaseModel purchase, SceneObject from, float secondsForEach)
     {
         yield return Goods.In(purchase) is [{ Key: PackagesManager.CREDITS } coins]
             ? CoinGrid.Play(layer, coins.Amount, from)
-            : PlayShort(layer, purchase, from);
+            : PlayShort(layer, purchase, from, secondsForEach);
     }
 
     /// <summary>Shows the goods without the longer show that coins have when they come alone.</summary>
-    public static IEnumerator PlayShort(SceneObject layer, PurchaseModel purchase, SceneObject from)
+    public static IEnumerator PlayShort(
+        SceneObject layer, PurchaseModel purchase, SceneObject from,
+        float secondsForEach = StoreCounters.SecondsForEach)
     {
-        yield return new StoreCounters(layer, BelowCoins).Collect(purchase, from);
+        yield return new StoreCounters(layer, BelowCoins).Collect(purchase, from, secondsForEach);
         yield return Wait.Seconds(Counting);
     }
 }

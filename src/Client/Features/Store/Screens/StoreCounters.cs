@@ -11,7 +11,9 @@ namespace Glyphora.Client.Features.Store;
 /// </summary>
 sealed class StoreCounters
 {
-    const float SecondsForEach = 0.9f, Pitch = 236;
+    public const float SecondsForEach = 0.9f;
+
+    const float Pitch = 236;
 
     /// <summary>Goods that aren't shown here, because the feature to which they belong shows them.</summary>
     static readonly string[] Unshown = [PET_CARDS, DICE_ROLLS, KEYS];
@@ -55,9 +57,12 @@ sealed class StoreCounters
         }
     }
 
-    /// <summary>Lets the goods fly into their counters, one kind after the other.</summary>
-    public IEnumerator Collect(PurchaseModel purchase, SceneObject from)
+    /// <summary>
+    /// Lets the goods fly into their counters, one kind after the other. After a click, none waits for the others.
+    /// </summary>
+    public IEnumerator Collect(PurchaseModel purchase, SceneObject from, float secondsForEach = SecondsForEach)
     {
+        var spectator = new Spectator();
         foreach (var goods in Goods.In(purchase).Where(goods => !Unshown.Contains(goods.Key)))
         {
             if (!shown.ContainsKey(goods.Key) && Others.TryGetValue(goods.Key, out var other))
@@ -68,7 +73,7 @@ sealed class StoreCounters
                 counter.Flight.Play(balance - goods.Amount, balance, originObject: from);
             }
 
-            yield return Wait.Seconds(SecondsForEach);
+            yield return spectator.Rest(secondsForEach);
         }
     }
 
