@@ -96,15 +96,7 @@ sealed class CupFeature(Backend server, Func<CupTuning> tuning)
         ? cup
         : throw new Refused(tuning().Schedule != null ? NoSuchCup : Off);
 
-    /// <summary>
-    /// A member's seat in a cup. Who has taken a result while the cup was taken out can join again if it is put back.
-    /// </summary>
-    Seating? SeatOf(Member member, int cup)
-    {
-        var seat = heats.Of(member).Where(one => one.Heat.Number == cup).MaxBy(one => one.Rewarded == 0);
-        var isOn = Latest is { } latest && NumberOf(latest) == cup && server.Now < latest.End;
-        return isOn && seat?.Rewarded > 0 ? null : seat;
-    }
+    Seating? SeatOf(Member member, int cup) => heats.Of(member).Find(seating => seating.Heat.Number == cup);
 
     /// <summary>The prizes that a cup began with.</summary>
     JsonNode RewardsOf(int cup) => runs.EntryOf(cup - 1) is { } kept
@@ -121,6 +113,9 @@ sealed class CupFeature(Backend server, Func<CupTuning> tuning)
             heats.GoOn(NumberOf(cup), cup.End);
         else if (schedule == null && !IsOwed(caller))
             throw new Refused(Off);
+
+        if (server.Now < cup?.End && HasTaken(caller, NumberOf(cup)))
+            cup = null; // it was taken out, paid and put back: they play again in the next one
 
         return new()
         {
@@ -139,8 +134,13 @@ sealed class CupFeature(Backend server, Func<CupTuning> tuning)
     /// <summary>
     /// Whether a player hasn't taken the result of a cup. Their game asks for it only while cups are on.
     /// </summary>
-    bool IsOwed(Caller caller) => server.Records.FindByDevice(caller.Device) is { } player &&
-        heats.Of(server.Roster.Of(player)).Exists(seating => seating.Rewarded == 0);
+    bool IsOwed(Caller caller) => SeatsOf(caller).Exists(seating => seating.Rewarded == 0);
+
+    bool HasTaken(Caller caller, int cup) =>
+        SeatsOf(caller).Exists(seating => seating.Heat.Number == cup && seating.Rewarded > 0);
+
+    List<Seating> SeatsOf(Caller caller) =>
+        server.Records.FindByDevice(caller.Device) is { } player ? heats.Of(server.Roster.Of(player)) : [];
 
     JsonObject Prizes(string id) => new() { ["rewards"] = RewardsOf(Find(id)) };
 
@@ -181,7 +181,7 @@ sealed class CupFeature(Backend server, Func<CupTuning> tuning)
         if (seat != null && points < body.Number("score"))
             return Board(me, cup); // this score was counted before, and only the answer was lost
         var lastEntry = end.ToUnixTimeSeconds() - 60 * (tuning().Schedule?.EntryCooldown ?? 0);
-        if (heats.Now >= (seat?.Heat.End ?? lastEntry))
+        if (seat?.Rewarded > 0 || heats.Now >= (seat?.Heat.End ?? lastEntry))
             throw new Refused(TooLate);
 
         seat ??= heats.Join(me, cup, end.ToUnixTimeSeconds(), tuning().Pace.Of(me, player), GroupSize);

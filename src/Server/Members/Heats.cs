@@ -75,12 +75,10 @@ sealed class Heats(Backend server, string contest)
         var open = server.Records.Query(
             "SELECT id FROM heats WHERE contest = $1 AND number = $2 AND start > $3 AND start <= $4 AND end > $4 " +
             "AND daily BETWEEN $7 / $8 AND $7 * $8 AND size > (SELECT count(*) FROM heat_seats WHERE heat = id) " +
-            "AND id NOT IN (SELECT heat FROM heat_seats WHERE member = $9) " +
             "AND $5 > (SELECT count(*) FROM heat_seats JOIN members ON members.id = member WHERE heat = heats.id " +
             $"AND player IN {Newcomers.Companions("$6")})",
             row => row.GetInt32(0),
-            contest, number, Now - OpenFor, Now, Newcomers.MostInOnePlace, member.Player, daily, Similar,
-            member.Id);
+            contest, number, Now - OpenFor, Now, Newcomers.MostInOnePlace, member.Player, daily, Similar);
         var heat = open is [var first, ..] ? first : server.Records.Query(
             "INSERT INTO heats VALUES (NULL, $1, $2, $3, $4, $5, $6) RETURNING id",
             row => row.GetInt32(0), contest, number, Now, end, daily, size).Single();

@@ -92,24 +92,30 @@ public sealed class CupTests
         static int FirstPrize(JsonObject board) => (int)board["rewards"]!["coins"]![0]!;
     }
 
-    [Theory]
-    [InlineData(false, 107)]
-    [InlineData(true, 7)] // in another group
-    public async Task A_cup_that_is_put_back_goes_on(bool hasTakenResult, int score)
+    [Fact]
+    public async Task A_cup_that_is_put_back_goes_on_but_not_for_who_has_taken_its_prize()
     {
         await using var server = await TestServer.Start("{}", "shipped");
-        var ann = await Person.Arrive(server, "Ann");
+        var (ann, bob) = (await Person.Arrive(server, "Ann"), await Person.Arrive(server, "Bob"));
         await Score(server, ann, Cup, 100);
+        await Score(server, bob, Cup, 100);
         server.Write("tuning/test.json", """{ "cup": { "schedule": null } }""");
         await server.Get(Root, ann.Device);
-        if (hasTakenResult)
-            await server.Send("POST", $"{Root}/{Cup}/rewarded", Say(ann, new { }), ann.Device);
+        await server.Send("POST", $"{Root}/{Cup}/rewarded", Say(bob, new { }), bob.Device);
 
         server.Write("tuning/test.json", "{}");
-        await server.Get(Root, ann.Device);
+        Assert.Equal($"{Cup}", await Listed(ann));
+        Assert.Equal("", await Listed(bob));
         var board = await Score(server, ann, Cup, 7);
         var mine = board["leaderboard"]!.AsArray().Single(row => row!["is_me"] != null)!;
-        Assert.Equal((score, false, null), ((int)mine["score"]!, (bool)board["final"]!, board["rewarded_at"]));
+        Assert.Equal((107, false, null), ((int)mine["score"]!, (bool)board["final"]!, board["rewarded_at"]));
+        Assert.Equal("0", $"{(await Score(server, bob, Cup, 7))["error"]?["code"]}");
+
+        server.Clock.Now = End.AddDays(7).AddHours(-1);
+        Assert.Equal($"{Cup + 1}", await Listed(bob));
+
+        async Task<string> Listed(Person person) => string.Join(
+            ", ", (await server.Get(Root, person.Device))["tournament_events"]!.AsArray().Select(cup => $"{cup!["id"]}"));
     }
 
     [Theory]
