@@ -1,5 +1,4 @@
 using System.Numerics;
-using Glyphora.Client.Features.Clubs;
 using Glyphora.Client.Painters;
 using SkiaSharp;
 using static Glyphora.Client.Painters.Geometry;
@@ -65,8 +64,6 @@ sealed class CupStage
 
     /// <param name="place">The place in the cup, from 1 to 5.</param>
     public static string ChestOf(int place) => $"cup/chest/{place}";
-
-    public static string Ordinal(int place) => $"{place}{ClubKit.Suffix(place)}";
 
     public static string Say(TimeSpan left) => left switch
     {

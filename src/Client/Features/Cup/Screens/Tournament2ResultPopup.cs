@@ -43,7 +43,7 @@ public sealed class Tournament2ResultPopup : Popup
     public void Init(Tournament2Data data)
     {
         tournamentData = data;
-        stage.Banner.Text = CupStage.Ordinal(data.PlayerRank);
+        stage.Banner.Text = $"{data.PlayerRank}";
         yourRankText.Text = string.Format(
             Texts.Say("tournamentv2_end_place", "You placed {0}/{1}!"), data.PlayerRank, data.Leaderboard?.Count);
         chest.Object.IsOn = data.Prize != null;

@@ -193,7 +193,7 @@ public sealed class Tournaments2MainScreen : MonoSingleton<Tournaments2MainScree
         var me = LeaguesManager.DAO?.MyProfile;
         list.Show(
             [new() { Name = me?.Name ?? "", AvatarId = me?.AvatarId ?? 0, Score = cup.PlayerScore, IsMe = true }]);
-        stage.Banner.Text = CupStage.Ordinal(1);
+        stage.Banner.Text = "1";
         CheckForNickname();
         Track("2 Not Fetched");
     }
@@ -202,7 +202,7 @@ public sealed class Tournaments2MainScreen : MonoSingleton<Tournaments2MainScree
     {
         var lastSeen = Manager?.GetTournamentLBLastSeenUIData(cup.EventUid)?.LastSeenRank ?? -1;
         Manager?.SetTournamentLBLastSeenRank(cup.EventUid, cup.PlayerRank);
-        stage.Banner.Text = CupStage.Ordinal(cup.PlayerRank);
+        stage.Banner.Text = $"{cup.PlayerRank}";
         list.Show(cup.Leaderboard!);
         if (lastSeen == -1)
             TrophyIntroAnimation().Call(CheckForFTUX);
@@ -255,7 +255,7 @@ public sealed class Tournaments2MainScreen : MonoSingleton<Tournaments2MainScree
         var rows = list.Object.GetOrAdd<Group>();
         rows.Alpha = 0;
         rows.ReceivesTouches = false;
-        stage.Banner.Text = CupStage.Ordinal(fromRank);
+        stage.Banner.Text = $"{fromRank}";
         yield return null; // until the list has its height
         yield return Wait.EndOfFrame;
         list.View.ScrollTo(Math.Max(0, toRank - 2) * (RowHeight + list.View.Spacing), atOnce: true);
@@ -268,7 +268,7 @@ public sealed class Tournaments2MainScreen : MonoSingleton<Tournaments2MainScree
 
         list.View.Refresh();
         rows.ReceivesTouches = true;
-        stage.Banner.Text = CupStage.Ordinal(toRank);
+        stage.Banner.Text = $"{toRank}";
         CheckForNickname();
     }
 
@@ -299,7 +299,7 @@ public sealed class Tournaments2MainScreen : MonoSingleton<Tournaments2MainScree
             .Call(() =>
             {
                 mine.ShowAt(place);
-                stage.Banner.Text = CupStage.Ordinal(place + 1);
+                stage.Banner.Text = $"{place + 1}";
                 stage.Trophy.Punch(by: 0.15f, seconds: 0.4f);
             }, start + half);
     }
