@@ -34,7 +34,7 @@ sealed class ChestOpening
         chest.Object.Scale = new(1);
         small.IsOn = false;
         Sound.Play("InviteChestLeaps");
-        yield return chest.FlyFrom(small, seconds: 0.7f);
+        yield return chest.FlyFrom(small, seconds: 1);
 
         celebration.IsOn = true;
         celebration.Fade(1, 0.15f, from: 0);

@@ -14,13 +14,8 @@ sealed class ChestPath : Component
 
     const float ChestWidth = 136, WalkerSize = 104;
 
-    /// <summary>How far above a chest's place its number stands and, once the chest is gone, its tick.</summary>
-    const float OnChest = 116, OnPath = -28;
-
-    /// <summary>
-    /// At the place of an opened chest, the hedgehog stands a little further on, so that it doesn't cover the tick.
-    /// </summary>
-    const float Ahead = 0.1f;
+    /// <summary>How far above a chest's place its number stands.</summary>
+    const float OnChest = 116;
 
     /// <summary>Where the chests stand. The path runs below them.</summary>
     static readonly Vector2[] Stops = [new(-118, -48), new(96, -16), new(300, 12)];
@@ -41,7 +36,7 @@ sealed class ChestPath : Component
             return ChestFigure.Add(spot, tier, isTall ? ChestWidth * 0.8f : ChestWidth);
         })];
         counts = [.. Stops.Select(stop =>
-            new SceneObject("Count", place) { Position = stop, Size = new(150, 50) }
+            new SceneObject("Count", place) { Position = new(stop.X, stop.Y + OnChest), Size = new(150, 50) }
                 .Add(new Signpost()))];
         walker = new("Walker", place) { Pivot = new(0.5f, 0.12f), Size = new(WalkerSize) };
         new SceneObject("Picture", walker) { Size = walker.Size, Scale = new(-1, 1) }
@@ -53,23 +48,21 @@ sealed class ChestPath : Component
     /// <summary>The place of a chest, for the chest that leaps from there.</summary>
     public SceneObject PlaceOf(int tier) => chests[tier].Object.Parent!;
 
-    /// <summary>Shows the player's progress. Chests that are opened are gone.</summary>
+    /// <summary>Shows the player's progress. Chests that are opened are gone, and only the next one has a number.</summary>
     public void Show(InviteProgression progression)
     {
         var next = progression.NextTier;
-        var invites = progression.TierInvites;
         var (from, to) = (progression.LastInviteTierCollected, Math.Max(progression.NextTargetTierInvites, 1));
         for (var tier = 0; tier < chests.Length; tier++)
         {
             PlaceOf(tier).IsOn = tier >= next;
-            counts[tier].IsDone = tier < next;
-            counts[tier].Object.Y = Stops[tier].Y + (tier < next ? OnPath : OnChest);
-            counts[tier].Text = tier == next ? $"{progression.InvitesCollected}/{to}" : $"{invites[tier]}";
+            counts[tier].Object.IsOn = tier == next;
         }
 
+        counts[next].Text = $"{progression.InvitesCollected}/{to}";
         var part = Math.Clamp((progression.InvitesCollected - from) / (float)Math.Max(to - from, 1), 0, 1);
         trail.Part = (next + part) / chests.Length;
-        walker.Position = trail.PositionAt(trail.Part + Ahead * (1 - part));
+        walker.Position = trail.PositionAt(trail.Part);
     }
 
     static void PaintOrchard(SKCanvas canvas, Look look, SKRect box)
@@ -132,20 +125,12 @@ sealed class ChestPath : Component
         });
     }
 
-    /// <summary>A sign that says how many friends a chest takes.</summary>
+    /// <summary>A sign that says how many friends have come, and how many the chest takes.</summary>
     sealed class Signpost : TextPainting
     {
         public Signpost() => Margin = 12;
 
-        public bool IsDone
-        {
-            get;
-            set => Change(ref field, value);
-        }
-
-        protected override object State => (Text, IsDone);
-
         protected override void Paint(SKCanvas canvas, Look look, SKRect box) =>
-            Painters.ProgressBar.Stop(canvas, look, box, Text, IsDone);
+            Painters.ProgressBar.Stop(canvas, look, box, Text, reached: false);
     }
 }
