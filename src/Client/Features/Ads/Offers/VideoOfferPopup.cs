@@ -149,6 +149,8 @@ public abstract class VideoOfferPopup : Popup
     {
         if (isEarned)
             ShowSuccess();
+        else
+            ShowSorry(VideoFailure.Incomplete);
     }
 
     /// <summary>
