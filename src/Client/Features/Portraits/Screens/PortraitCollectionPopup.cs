@@ -68,7 +68,7 @@ sealed class PortraitCollectionCollectionItem
         var head = shelf.Put("Head", 0, 92);
         head.Pin("Name", new(-60, 0), new(680, 70)).Caption(Theme.Skin.Heading.Left(), IsStarterSet
             ? Texts.Say("portrait_collection_starter", "STARTER SET").ToUpperInvariant()
-            : $"{Gallery.TitleOf(collection)}  {Gallery.Unlocked(collection).Count}/{CollectionEcon.Size}");
+            : Gallery.TitleOf(collection));
         arrow = head.Pin($"Open_{collection}", new(360, 0), new(80));
         arrow.Add(new RoundButton { Icon = LineIcon.Down }).Clicked += Toggle;
 
