@@ -59,9 +59,9 @@ public sealed class TZReviewPopup : Popup
             .Face(out feedbackTypeSection, face => AddYourStars(face)
                 .Text(out _, "review_reason",
                     "Could you provide some additional information about your feedback?")
-                .Push(out moreCoinsButton, Tone.Quiet, "review_coins", "Not enough coins", OnClickNotEnoughCoins,
+                .Push(out moreCoinsButton, Tone.Quiet, "review_coins", "Not enough Coins", OnClickNotEnoughCoins,
                     AnswerWidth, picture: "coin")
-                .Push(out lessAdsButton, Tone.Quiet, "review_ads", "Too many ads", OnClickTooManyAds,
+                .Push(out lessAdsButton, Tone.Quiet, "review_ads", "Too Many Ads", OnClickTooManyAds,
                     AnswerWidth, picture: "television")
                 .Push(out _, Tone.Quiet, "review_other", "Something else", OnClickOtherSuggestion,
                     AnswerWidth, picture: "owl"))
