@@ -66,6 +66,13 @@ static class HuntShow
         icon.Rise(120, 0.2f, Ease.Linear).Then(() => DoProgressGameplayAnimation(hunt, [icon]));
     }
 
+    /// <summary>Shows the event's button after a level that had no wanted word.</summary>
+    public static IEnumerator ShowButton(TZEventButtonV2? button)
+    {
+        button?.Object.Fade(1, 1);
+        yield return Wait.Seconds(1.5);
+    }
+
     /// <summary>
     /// Shows the catch of a level. For each word, a magnifying glass flies from the level's pill to the event's button.
     /// </summary>

@@ -191,6 +191,9 @@ public sealed class WordHuntEvent : TZEventHandler, IPrizeEvent
         TZEventButtonV2? button, TZEventButtonV2? progress, TZLevelClearPopup popup, Action<Action>? addOnPopupClose,
         bool skip)
     {
+        if (!skip && LastCatch.Total == 0)
+            return HuntShow.ShowButton(button);
+
         button?.Appear(skip, delay: 0.1f);
         if (skip)
             progress?.Object.IsOn = false;
