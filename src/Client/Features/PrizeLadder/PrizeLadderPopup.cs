@@ -20,7 +20,6 @@ public sealed class PrizeLadderPopup : EventPopup
     Label currentWinText = null!;
     RoundButton infoBtn = null!;
     CloseButton closeBtn = null!;
-    PushButton playBtn = null!;
     Countdown headerTimer = null!;
     Climb? climb;
 
@@ -42,7 +41,6 @@ public sealed class PrizeLadderPopup : EventPopup
                         .Number(out currentWinText, size: 68);
                     AddTimer(row, out headerTimer);
                 });
-            AddPlay(card, out playBtn);
             window = card.Place;
         });
         infoBtn = new SceneObject("Info", info.Parent) { Anchor = new(1, 0), Position = new(-66, 70), Size = new(96) }
@@ -56,7 +54,7 @@ public sealed class PrizeLadderPopup : EventPopup
     public void SetupPopup(Climb step)
     {
         climb = step;
-        infoBtn.Object.IsOn = headerTimer.Object.IsOn = closeBtn.Object.IsOn = playBtn.Object.IsOn = false;
+        infoBtn.Object.IsOn = headerTimer.Object.IsOn = closeBtn.Object.IsOn = false;
         SetTier(step.Tier - 1);
     }
 
@@ -105,8 +103,9 @@ public sealed class PrizeLadderPopup : EventPopup
         yield return coinReward.Grow(1, 0.4f, Ease.OutBack, from: 0);
         coinReward.Fade(0, 0.3f).After(0.7f);
         yield return Wait.Seconds(0.7);
-        GridCoinCollectAnimationInstantiator.On(stage).Play(prizes[0].StartBalance, prizes[0].EndBalance);
-        yield return Wait.Seconds(2.6); // until the coins have left the middle
+        yield return GridCoinCollectAnimationInstantiator.On(stage)
+            .Play(prizes[0].StartBalance, prizes[0].EndBalance);
+        yield return Pause();
 
         var chest = ChestFigure.Add(stage, kind - 1, width: 520);
         chest.Fill(step.Chest);
