@@ -96,8 +96,8 @@ public sealed class TZDailyChallengeLevelComplete : Popup
         description.Text = isMorning
             ? Texts.Say("daily_challenge_morning_description", "Collect more Suns to earn 3 Stars!")
             : Texts.Say("daily_challenge_evening_description", "Collect more Moons to earn 3 Stars!");
-        coinReward.Text = $"+{rules.CoinReward}";
-        appleReward.Text = $"+{Manager.GetGoldenAppleReward()}";
+        coinReward.Text = $"{rules.CoinReward}";
+        appleReward.Text = $"{Manager.GetGoldenAppleReward()}";
 
         var bar = DailyChallengeStarGroup.Add(progressParent, rules.StarThresholds, starSize: 64);
         bar.Fill = Manager.GetProgressPercentage;
