@@ -7,16 +7,16 @@ using static Glyphora.Client.Features.DailyChallenge.TZDailyChallengeManagerHelp
 namespace Glyphora.Client.Features.DailyChallenge;
 
 /// <summary>
-/// The card of a morning's or an evening's challenge. It shows the stars, and a button with PLAY or with the price of
-/// another try.
+/// The card of a morning's or an evening's challenge. It shows the stars once there is a result, and as long as one is
+/// missing a button with PLAY or with the price of another try.
 /// </summary>
 public sealed class TZDailyChallengePhaseBtn : FrameSkipper
 {
     const float Left = 178;
 
     readonly ChallengeStar[] starsGroup = new ChallengeStar[TZDailyChallengeManager.REQUIRED_STARS];
+    SceneObject starRow = null!;
     PushButton button = null!;
-    Label note = null!;
     DateTime day;
 
     public required bool IsMorning { get; init; }
@@ -34,18 +34,15 @@ public sealed class TZDailyChallengePhaseBtn : FrameSkipper
 
         var phase = new TZDailyChallengePhaseBtn { IsMorning = isMorning };
         var side = new SceneObject("Side", card).Fill(Left, 14, 24, 18);
+        phase.starRow = new("Stars", side);
         for (var i = 0; i < phase.starsGroup.Length; i++)
         {
-            var star = new SceneObject("Star", side) { Anchor = new(0.23f + i * 0.27f, 0.76f), Size = new(52) };
+            var star = new SceneObject("Star", phase.starRow) { Anchor = new(0.23f + i * 0.27f, 0.5f), Size = new(52) };
             phase.starsGroup[i] = star.Add(new ChallengeStar());
         }
 
-        phase.note = Lower("Note").Add(new Label("", TextStyles.Prize(42)) { Wraps = false });
-        phase.button = Lower(isMorning ? "Morning" : "Evening").Add(new PushButton { TextSize = 44 });
+        phase.button = new SceneObject(isMorning ? "Morning" : "Evening", side).Add(new PushButton { TextSize = 44 });
         return card.Add(phase);
-
-        SceneObject Lower(string name) =>
-            new(name, side) { AnchorMin = new(0, 0.03f), AnchorMax = new(1, 0.51f), SizeDelta = default };
     }
 
     public void Show(DateTime chosen)
@@ -57,23 +54,32 @@ public sealed class TZDailyChallengePhaseBtn : FrameSkipper
     protected override void UpdateLogic()
     {
         var isKnown = TZDailyChallengeManager.IsSameMonth(day, Manager.Status.Today);
-        var stars = isKnown ? Manager.MonthHistory[day.Day].Of(IsMorning) ?? 0 : 0;
+        var result = isKnown ? Manager.MonthHistory[day.Day].Of(IsMorning) : null;
         foreach (var (index, star) in starsGroup.Index())
-            star.IsLit = index < stars;
+            star.IsLit = index < result;
 
-        var isToCome = day == DateTimeCheat.Today && !IsMorning && MorningChallengeAvailableNow;
-        var isPerfect = stars >= TZDailyChallengeManager.REQUIRED_STARS;
+        var isNow = IsMorning == MorningChallengeAvailableNow;
+        var isToCome = day == DateTimeCheat.Today && !IsMorning && !isNow;
+        var isPerfect = result >= TZDailyChallengeManager.REQUIRED_STARS;
         // The calendar stays on an old month while one of its challenges is played.
         var isOver = !TZDailyChallengeManager.IsSameMonth(day, DateTimeCheat.Today);
+        starRow.IsOn = result != null || day != DateTimeCheat.Today || IsMorning && !isNow;
         button.Object.IsOn = !isOver && !isToCome && !isPerfect;
-        note.Object.IsOn = isToCome || isPerfect;
-        note.Text = isPerfect ? Texts.Say("challenge_perfect", "Perfect!") : Texts.Say("from_noon", "From noon");
+        Place(starRow, button.Object.IsOn ? 0.52f : 0.26f);
+        Place(button.Object, starRow.IsOn ? 0.03f : 0.26f);
 
         var (shown, price) = (day, PriceOf(day));
         button.AskForNetwork(online => Play(shown, price, online));
         (button.Text, button.Picture, button.Tone) = price is { } coins
             ? ($"{coins}", "coin", Tone.Price)
             : (Texts.Say("play_upper", "PLAY"), null, Tone.Primary);
+    }
+
+    static void Place(SceneObject line, float bottom)
+    {
+        line.AnchorMin = new(0, bottom);
+        line.AnchorMax = new(1, bottom + 0.48f);
+        line.SizeDelta = default;
     }
 
     /// <summary>The price of another try; null while playing is free.</summary>
