@@ -96,18 +96,6 @@ public sealed class LinePickup
         tip.Show(Cell, NextCell() == null ? last : text);
     }
 
-    /// <summary>The same, until the player has won or lost such a pickup.</summary>
-    /// <param name="known">The setting that remembers this.</param>
-    public void ExplainOnce(string known, string text, string last)
-    {
-        Collected += Learn;
-        Lost += Learn;
-        if (Stage.Settings.GetInt(known) == 0)
-            Explain(text, last);
-
-        void Learn() => Stage.Settings.SetInt(known, 1);
-    }
-
     /// <summary>Called before a turn. If the turn collects this pickup, it moves no other.</summary>
     public void OnPreprocessPlayerTurn(string? word)
     {

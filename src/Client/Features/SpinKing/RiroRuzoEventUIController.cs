@@ -44,8 +44,6 @@ sealed class RiroRuzoEventUIController(RiroRuzoEventHandler spins)
         laid.Lost += () => Progress.SpinLetterIndex = laid.Line.NumLetters;
         laid.Collected += () => Progress.ObtainedSpinPiece = true;
         laid.Arrived += () => spins.UpdateProgress();
-        laid.ExplainOnce("knows_spins", Texts.Say("spin_tip", "Find this word before the spin hops away!"),
-            Texts.Say("spin_last_tip", "Last chance! Any other word pushes the spin off."));
     }
 
     /// <summary>

@@ -233,7 +233,6 @@ public sealed partial class BingoEventHandler : TZEventHandler, IPrizeEvent
 
         var picture = new Artwork { Name = BingoArt.Picture };
         currentBingoBall = LinePickup.Lay(board, place.Line, place.Cell, picture) ??
-            LinePickup.LayAnywhere(board, picture, IsFoundInTime) ??
             LinePickup.LayAnywhere(board, picture);
         if (currentBingoBall is not { } ball)
             return;
@@ -242,13 +241,6 @@ public sealed partial class BingoEventHandler : TZEventHandler, IPrizeEvent
         ball.GoesWithCrossings = true;
         ball.Goal = () => FlightTarget;
         ball.Collected += OnBallCollected;
-        ball.ExplainOnce(
-            "BINGO_KNOWS_BALLS", Texts.Say("bingo_ball_tip", "Find this word before the bingo ball hops away!"),
-            Texts.Say("bingo_ball_last_tip", "Last chance! Any other word pushes the ball off."));
-
-        // Whoever tries the words of this length finds the right one before the ball has hopped away.
-        bool IsFoundInTime(LineWord line) =>
-            board.Lines.Count(other => !other.IsShown && other.NumLetters == line.NumLetters) <= line.NumLetters;
     }
 
     void OnBallCollected()
