@@ -121,8 +121,7 @@ public sealed class JigsawEventCard : Component
 
     SceneObject Show(JigsawRecord record, Action? view)
     {
-        themeText.Text = Texts.Say("jigsaw_upper", "JIGSAW") + Texts.Colon
-            + JigsawRecord.Say(record.Theme).ToUpperInvariant();
+        themeText.Text = JigsawRecord.Say(record.Theme).ToUpperInvariant();
         open = view;
         ViewButton.IsOn = view != null;
         return Object;
