@@ -52,16 +52,16 @@ sealed class LadderView
     }
 
     /// <summary>
-    /// Lets the pointers jump to the next rung while leaves fall. After the last rung in view, the pointers disappear.
+    /// Slides the pointers to the next rung while leaves fall. After the last rung in view, the pointers disappear.
     /// </summary>
-    public Tween Hop(int tier, float seconds)
+    public Tween Slide(int tier, float seconds)
     {
         var next = SetStepColors(tier);
         prizeSteps[next - 1].Object.Punch(0.3f, 0.4f);
         leaves.Play();
         return next == GroupSize
             ? pointers.Grow(0, seconds)
-            : pointers.Jump(new(0, LadderPainter.RungY(next)), height: 44, seconds, ease: Ease.OutSine);
+            : pointers.MoveY(LadderPainter.RungY(next), seconds, Ease.OutSine);
     }
 
     /// <returns>

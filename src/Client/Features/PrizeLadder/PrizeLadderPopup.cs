@@ -74,7 +74,7 @@ public sealed class PrizeLadderPopup : EventPopup
         currentWinText.Text = $"{CoinsOf(tier)}";
         currentWinText.Object.Punch(0.3f, 0.4f);
         chests.ElementAtOrDefault(kind - 1)?.SetReady();
-        yield return ladder.Hop(tier, SlideSeconds);
+        yield return ladder.Slide(tier, SlideSeconds);
         yield return Pause();
 
         if (kind > 0)
