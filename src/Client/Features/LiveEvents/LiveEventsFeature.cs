@@ -33,7 +33,7 @@ public sealed class LiveEventsFeature : Feature
         Lobby.Add(LobbyEntry.Events, spot => spot.Object.Add(new TZEventButton(spot)));
         Lobby.Add(LobbyEntry.GenericEvents, GenericEventButton.Build);
         GameFlow.Current.Events.AddRange(AfterLevelEvents.Shows);
-        TZTaskController.Add(Announced.Events, "unlock_events", "Events", FindFirstLevel);
+        TZTaskController.Add(Announced.Events, "unlock_events", "Events", () => App.GetGameEcon().EventsUnlockLevel);
 
         AutoPopups.Add(PopupStep.LiveEvents, Arrive);
         AutoPopups.Add(PopupStep.EventTutorial, () => Registry?.TryShowFtux() == true);
@@ -51,12 +51,6 @@ public sealed class LiveEventsFeature : Feature
             var handler => handler.EventCompleted() ? "completed" : handler.GetGameButtonText(),
         });
     }
-
-    /// <summary>The level at which a new player meets one of the events that run now.</summary>
-    static int? FindFirstLevel() => Math.Max(
-        App.GetGameEcon().EventsUnlockLevel,
-        GameEventsManager.Instance?.GetGameEvents.Where(run => run.GetPhase() == GameEventV2.Phase.Running)
-            .Select(run => run.MinPlayerLevel).DefaultIfEmpty().Min() ?? 0);
 
     static bool Arrive()
     {
