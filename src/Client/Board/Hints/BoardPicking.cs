@@ -28,8 +28,11 @@ public sealed class BoardPicking : Component
         close = new SceneObject("Close", place) { Size = new(96) };
         close.Add(new CloseButton()).Clicked += () =>
         {
-            if (opening.IsOver) // the cross stands where the tool was
-                leave();
+            if (!opening.IsOver) // the cross stands where the tool was
+                return;
+
+            Covers.CatchHastyTap(); // and the tool comes back there
+            leave();
         };
         Foot = new(new SceneObject("Answers", place, active: false) { Size = new(880, 132) }, isColumn: false, gap: 48);
     }
