@@ -5,8 +5,8 @@ namespace Glyphora.Client.Features.Goals;
 
 /// <summary>
 /// Reminds the player of the goals during a level. A bubble at their button tells that a reward waits, or else a notice
-/// slides in and names the goal that is nearest. Both go when any other window opens, when a hint asks for a letter,
-/// and when the level ends. A tap opens the list of goals.
+/// slides in and names the goal that is nearest. Both go when any other window opens, when a tip explains something,
+/// when a hint asks for a letter, and when the level ends. A tap opens the list of goals.
 /// </summary>
 public sealed class TZChallengeFlyout : Popup
 {
@@ -69,7 +69,8 @@ public sealed class TZChallengeFlyout : Popup
 
     protected override void OnUpdate()
     {
-        if (TZWindowManager.Instance?.GetActiveAndQueuedWindowCount() > 1 || WordRegion.Instance?.Picking != null)
+        if (TZWindowManager.Instance?.GetActiveAndQueuedWindowCount() > 1 || WordRegion.Instance?.Picking != null ||
+            Stage.Scenes.Find<DynamicToolTip>() != null)
             Close();
         if (completeFlyout.Object.IsOn && LevelScreen.Instance is { } level &&
             level.Find(LevelEntry.Goals) is { } medal)
