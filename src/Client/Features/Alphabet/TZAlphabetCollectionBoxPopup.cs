@@ -92,8 +92,8 @@ public sealed class TZAlphabetCollectionBoxPopup : Popup
         redrawButton.Object.IsOn = false;
         continueButton.Object.IsOn = false;
 
-        if (Letters.GetCurrentCollectionProgress.Count == 0 && !hasDrawn)
-            yield return Explain();
+        if (won == null && Letters.GetCurrentCollectionProgress.Count == 0 && !hasDrawn)
+            yield return Explain(); // it speaks of a full box
         yield return Wait.Seconds(0.25);
         foreach (var place in currentCollectedLetters)
             yield return AnimateCollecting(alphabetBoxItems.Dequeue(), place);

@@ -80,6 +80,8 @@ public sealed class AlphabetTests : GuestFixture
         PlayLevel(100);
         WonLetters.OfPurchase.Add(Rarity.RARE, 7);
         Assert.True(WonLetters.OfPurchase.Show());
+        Seconds(1);
+        Assert.Null(Stage.Scenes.Find<SpeechBubble>()); // which would speak of a full box
         Press("skip_upper");
         Assert.NotNull(Stage.Scenes.FindAll<Painting>().FirstOrDefault(part => part.Object.Name == "Compartment 10"));
         Press("alphabet_keep_upper");
