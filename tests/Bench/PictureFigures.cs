@@ -81,10 +81,14 @@ static class PictureFigures
         level.SaveToJSON();
 
         stage.Scenes.Load("Game", single: true);
-        var appears = Time(1) + Time(1); // the scene is built in the first, and all of it drawn by the second
+        var appears = 0.0;
+        do
+            appears += NextFrame();
+        while (stage.Scenes.Active.Name != "Game" || NBRBoardController.Instance is not { Tiles.Count: > 0 });
+        appears += NextFrame(); // by then, all of it is drawn
         return (appears, Enumerable.Range(0, FramesOfEntry).Max(_ => TimeOnScreen(stage)));
 
-        double Time(int frames) => PictureFigures.Time(() => frames.Times(() => stage.Frame(Frame)));
+        double NextFrame() => Time(() => stage.Frame(Frame));
     }
 
     /// <summary>How long a frame takes on a screen. Workers paint while that waits for its next picture.</summary>

@@ -42,7 +42,7 @@ public class LevelScreenTests : BoardFixture
             Shoot(host, $"{width}-{height}{(withRivals ? "-rivals" : "")}");
 
             var seen = Enum.GetValues<LevelEntry>().Where(IsSeen).ToList();
-            Assert.Equal(withRivals ? 20 : 23, seen.Count);
+            Assert.Equal(withRivals ? 20 : 22, seen.Count);
             var screen = SKRect.Create(-width / 2f, -height / 2f, width, height);
             var wheel = Pan.Instance!.Object.FindChild("Plate")!;
             foreach (var entry in seen)

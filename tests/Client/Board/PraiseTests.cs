@@ -40,6 +40,8 @@ public class PraiseTests : BoardFixture
         Frames(2);
         Assert.All(Board.Lines[^1].Cells, cell => Assert.True(cell.HasLetter));
         Seconds(1);
+        Assert.Equal(("R", true), (Preview.Text, Praise.Width > 0)); // the praise stands above
+        Seconds(2);
         Assert.Equal(("R", 0), (Preview.Text, Praise.Width));
     }
 }
