@@ -46,7 +46,8 @@ public sealed class SubscriptionModel : JsonSerializable<SubscriptionModel>
     /// Whether a reward that the player has been offered is still theirs. That of the ticket's last day is for one more
     /// day, since the ticket may run out while they look at it.
     /// </summary>
-    [JsonIgnore] public bool HasReward => CanCollect ||
+    [JsonIgnore]
+    public bool HasReward => CanCollect ||
         !IsActive && DateTimeCheat.ServerNow < ExpireTime.AddDays(1) &&
         ExpireTime.AddSeconds(-1).Date > CollectedTime.Date;
 
