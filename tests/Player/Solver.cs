@@ -31,7 +31,7 @@ public sealed class Solver(Session session, bool isCalm = false, bool feedsPets 
     const int Trust = 3;
 
     /// <summary>What a calm player leaves alone though it costs nothing.</summary>
-    static readonly string[] Unwanted = ["WATCH", "SHARE", "INVITE", "E-MAIL", "SKIP AHEAD"];
+    static readonly string[] Unwanted = ["WATCH", "GET FREE COINS", "SHARE", "INVITE", "E-MAIL", "SKIP AHEAD"];
 
     /// <summary>
     /// How often each button was tapped since the last word. One that led nowhere is tried again after the others.
