@@ -42,7 +42,7 @@ public sealed class Bot(Session session)
     /// <summary>Leaves the fair, and collects what was won.</summary>
     public void Leave()
     {
-        string[] ways = ["Collect", "home_upper", "quit_upper", "continue_upper", "Pause"];
+        string[] ways = ["Back", "Collect", "home_upper", "quit_upper", "continue_upper", "give_up_upper", "Pause"];
         if (!session.PassUntil(() => MinigameManager.Instance == null || Step(), Patience))
             throw new Failure($"There is no way out of the fair. {session.Eyes.Visible()}");
 
