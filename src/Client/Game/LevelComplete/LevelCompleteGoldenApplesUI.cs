@@ -104,8 +104,8 @@ public sealed class LevelCompleteGoldenApplesUI : Component
         var beside = new SceneObject("Beside", overlay.ObjectContainer) { SiblingIndex = 0 }.CoverScreen();
         beside.Add(new Sheet(default) { IsTouchable = true });
         beside.Add(new TapBeside(() => tip.GotItButton));
-        var text = LocTexts.FtuxDescription(pet.Info.Ability)!;
-        tip.ShowToolTip(line, string.Format(text, pet.GetPrettyName(), CurrencyWord), showGotItButton: true, gotItCallback: () =>
+        var text = string.Format(LocTexts.FtuxDescription(pet.Info.Ability)!, pet.GetPrettyName(), CurrencyWord);
+        tip.ShowToolTip(line, text, showGotItButton: true, gotItCallback: () =>
         {
             beside.Destroy();
             overlay.CloseOverlay(tip.Dismiss);
