@@ -59,6 +59,14 @@ public class GameFixture : IDisposable
         Feature.PlugIn(Features);
     }
 
+    /// <summary>From now on the disk refuses to save settings, until what is returned is deleted.</summary>
+    protected DirectoryInfo RefuseSaves()
+    {
+        ExpectErrors("can't be saved");
+        Stage.Settings.FinishSaves(); // one that is still being written has a file in this place
+        return Directory.CreateDirectory(Path.Combine(Stage.DataFolder, "settings.json.new"));
+    }
+
     protected void Frames(int count)
     {
         for (var i = 0; i < count; i++)

@@ -112,10 +112,9 @@ public class NoticeTests : GameFixture
     [Fact]
     public void A_player_whose_progress_cannot_be_saved_is_told()
     {
-        ExpectErrors("can't be saved");
         Boot.Start(Stage);
         Until(() => WordApp.DeferredEventHasFired && TZWindowManager.Instance != null);
-        var obstacle = Directory.CreateDirectory(Path.Combine(Stage.DataFolder, "settings.json.new"));
+        var obstacle = RefuseSaves();
         PrefsSerializationManager.SaveNow();
         Until(() => Stage.Scenes.FindAll<IText>().Any(label => label.Text.Contains("can't be saved")));
         obstacle.Delete();

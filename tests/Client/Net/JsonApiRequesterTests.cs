@@ -120,8 +120,7 @@ public sealed class JsonApiRequesterTests : GameFixture
     [Fact]
     public void A_disk_that_refuses_holds_no_request_back()
     {
-        ExpectErrors("can't be saved");
-        Directory.CreateDirectory(Path.Combine(Stage.DataFolder, "settings.json.new"));
+        RefuseSaves();
         Stage.Settings.SetInt("coins", 5);
         requester.DoGet("/api/a", Take, timeout: 2);
         InRealTime(() => answer != null && Errors.Count > 0);

@@ -100,9 +100,7 @@ public sealed class PlayersSettingsTests : GameFixture
     [Fact]
     public void If_the_disk_refuses_the_former_player_stays_whole()
     {
-        ExpectErrors("can't be saved");
-        Stage.Settings.FinishSaves();
-        var inTheWay = Directory.CreateDirectory(Path.Combine(Stage.DataFolder, "settings.json.new"));
+        var inTheWay = RefuseSaves();
         Hear(anns);
         inTheWay.Delete();
         Assert.False(Stage.StartsOver);
