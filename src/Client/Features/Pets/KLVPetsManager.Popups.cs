@@ -6,7 +6,7 @@ namespace Glyphora.Client.Features.Pets;
 // The popups of the pets, and when they come.
 public sealed partial class KLVPetsManager
 {
-    /// <summary>The pet whose card was revealed last; null once the popups that follow have been shown.</summary>
+    /// <summary>The pet whose card was revealed last; null once the player has seen what follows.</summary>
     KLVPet? revealed;
 
     bool wereHungry;
@@ -35,8 +35,12 @@ public sealed partial class KLVPetsManager
             TZWindowManager.Instance?.ShowUGUIMonolith<KLVPetsFeedFoodPopup>(showNext: true);
     }
 
-    public void ShowPetUnlockedPopup(KLVPet pet) =>
-        TZWindowManager.Instance?.ShowUGUIMonolith<KLVPetUnlockedPopup>(showNext: true).Setup(pet);
+    public void ShowPetUnlockedPopup(KLVPet pet)
+    {
+        var popup = TZWindowManager.Instance?.ShowUGUIMonolith<KLVPetUnlockedPopup>(showNext: true);
+        popup?.Setup(pet);
+        popup?.WhenSeen(() => revealed = null);
+    }
 
     /// <summary>
     /// Notes that the player has seen a card come out of a gift. A pet to unlock, or the hungry pets, are announced
@@ -52,10 +56,11 @@ public sealed partial class KLVPetsManager
         if (revealed is not { } last || IsPlayingDailyChallenge)
             return false;
 
-        revealed = null;
         var isReady = last is { IsUnlocked: false, HasCardsForNextStep: true } && OfferedPets.Contains(last);
         if ((isReady ? last : GetAnyUpgradeablePet(true)) is { } pet)
             ShowPetUnlockedPopup(pet);
+        else
+            revealed = null;
         ShowFeedYourPetsPopup();
         return true;
     }

@@ -34,6 +34,22 @@ public sealed class PetPopupTests : WindowFixture
         Until(() => Shown == "KLVPetsFeedFoodPopup");
     }
 
+    [Fact]
+    public void A_new_friend_who_went_with_the_scene_before_anybody_saw_them_comes_again()
+    {
+        Stage.Scenes.Add("LaunchScene", _ => { });
+        Stage.Scenes.Load("LaunchScene");
+        Windows.ShowUGUIMonolith<First>();
+        Seconds(Opening);
+        Manager.OnCardRevealed(Give(HUSKY, level: 0, cards: 2));
+        Manager.ShowNews();
+        Windows.CloseAllWindows(forceKill: true);
+        Until(() => Shown == "KLVPetUnlockedPopup");
+        Windows.CloseCurrentWindow();
+        Seconds(Closing + Opening);
+        Assert.Equal("", Shown);
+    }
+
     [Theory]
     [InlineData(false, "KLVPetsFeedFoodPopup", 3)]
     [InlineData(true, "", 2)]
