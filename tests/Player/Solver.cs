@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Glyphora.Client;
+using Glyphora.Client.Features.DailyChallenge;
 using Glyphora.Client.Features.KeyToRiches;
 using Glyphora.Client.Features.LetterShelf;
 using Glyphora.Client.Features.Offers;
@@ -97,7 +98,8 @@ public sealed class Solver(Session session, bool isCalm = false, bool feedsPets 
             var isBusy = Windows.Count > 0 || TZWindowManager.Instance?.HasQueuedWindows() == true;
             var wayHome = Find("home_upper") ?? Find("LeaveCup") ?? Find("Back");
             calm = !isBusy && wayHome == null && (Find("Play") ?? Find("SpellingBee")) != null ? calm + 1 : 0;
-            var next = wayHome ?? (isBusy ? null : Find("Pause")) ?? WayOut();
+            var wayOut = WayOut();
+            var next = wayOut != null && IsGift(wayOut) ? wayOut : wayHome ?? (isBusy ? null : Find("Pause")) ?? wayOut;
             if (next is { Object.Name: not ("Play" or "SpellingBee") })
                 Tap(next);
             if (Idle > Patience)
@@ -148,7 +150,7 @@ public sealed class Solver(Session session, bool isCalm = false, bool feedsPets 
         .OrderBy(button => tried.GetValueOrDefault(NameOf(button)) / (isCalm && LeadsOn(button) ? Trust : 1))
         .ThenBy(button => button switch
         {
-            _ when isCalm && IsChest(button) => 0,
+            _ when isCalm && IsGift(button) => 0,
             CloseButton => isCalm ? 1 : 0,
             PushButton { Tone: Tone.Primary } => isCalm ? 0 : 1,
             PushButton { Tone: Tone.Quiet } => 2,
@@ -171,13 +173,14 @@ public sealed class Solver(Session session, bool isCalm = false, bool feedsPets 
 
     static bool LeadsOn(Button button) =>
         button is CloseButton or PushButton { Tone: Tone.Primary or Tone.Quiet } ||
-        button.Object.Name is "Play" or "Back" || IsChest(button);
+        button.Object.Name is "Play" or "Back" || IsGift(button);
 
     /// <summary>
-    /// Whether this is one of the chests that a key opens. They look like no other button that gives something, and are
-    /// offered before each level until they are open.
+    /// Whether this gives something, though it looks like no other button that does: a chest that a key opens, which is
+    /// offered before each level until then, or the gift at a full bar of stars.
     /// </summary>
-    static bool IsChest(Button button) => button.Object.FindAbove<KeyToRichesChest>() is { IsOpened: false };
+    static bool IsGift(Button button) => button.Object.FindAbove<KeyToRichesChest>() is { IsOpened: false } ||
+        button.IsInteractable && button.Object.FindAbove<DailyChallengeProgressUI>() != null;
 
     public static bool IsUnwanted(Button button) => button is PushButton push && Unwanted.Any(push.Text.Contains);
 

@@ -35,6 +35,8 @@ sealed class OverWay : Way
     public override void Go(Comer player)
     {
         var session = player.Session;
+        if (player.Form.StartsWith(Day))
+            session.PassUntilAnswered(); // or the next day would still bring the gifts that are left out
         session.Leap(UntilShortlyBefore(player));
         var isMinimised = player.Form.EndsWith(Minimised);
         if (isMinimised)

@@ -13,6 +13,10 @@ sealed class Sights : HashSet<string>
     const double Glance = 0.25;
 
     readonly HashSet<VLMWindow> open = [];
+
+    /// <summary>A list comes back when what it has led to closes.</summary>
+    readonly HashSet<string> asked = [];
+
     readonly Comer player;
 
     public Sights(Comer player)
@@ -27,7 +31,8 @@ sealed class Sights : HashSet<string>
         {
             var wasAsked = Stage.Current.Clock.RealNow - player.LastStep < Answer;
             var windows = Stage.Current.Scenes.FindAll<VLMWindow>().Where(window => window.IsWorking);
-            UnionWith(windows.Where(open.Add).Where(_ => !wasAsked).Select(window => window.Object.Name));
+            string[] opened = [.. windows.Where(open.Add).Select(window => window.Object.Name)];
+            (wasAsked ? asked : this).UnionWith(opened.Except(asked));
             yield return Wait.RealSeconds(Glance);
         }
     }
