@@ -12,7 +12,7 @@ public enum LevelEntry
     // The second row: left, middle and right. The star bar stands in for the pills.
     DailyChallenge, Events, Jigsaw,
     FirstEventPill, SecondEventPill, StarBar,
-    Goals, Milestones, HowToPlay,
+    Goals, Milestones, Clubs, HowToPlay,
 
     // The tray's lower edge.
     FastFinish,

@@ -36,7 +36,7 @@ public sealed record LevelPlace(
         {
             Gap = 16, // a pill's picture lies over its left end
         },
-        new(LevelBand.Second, Edge, 1, (Goals, Small), (Milestones, Small), (HowToPlay, Small)),
+        new(LevelBand.Second, Edge, 1, (Goals, Small), (Milestones, Small), (Clubs, Small), (HowToPlay, Small)),
 
         new(LevelBand.TrayEdge, 0, 0.5f, (FastFinish, new(260, 64))),
 
@@ -59,16 +59,17 @@ public sealed record LevelPlace(
     /// <summary>The corner in which the row stands: -1 for the left one, 1 for the right one, 0 for none.</summary>
     public int Side => Band <= LevelBand.Second && Math.Abs(X) > TitleX ? Math.Sign(X) : 0;
 
-    /// <summary>The entry that takes this entry's spot while it is shown.</summary>
-    public static LevelEntry? RivalOf(LevelEntry entry) => entry switch
+    /// <summary>The entries that take this entry's spot while one of them is shown.</summary>
+    public static ReadOnlySpan<LevelEntry> RivalsOf(LevelEntry entry) => entry switch
     {
-        Apples => Multiplier,
-        FirstEventPill or SecondEventPill => StarBar,
-        Goals or Milestones or HowToPlay => TopUpTag,
-        Streak => StreakSaver,
-        LetterSale => VowelSale,
-        Video => StarterPack,
-        _ => null,
+        Apples => [Multiplier],
+        FirstEventPill or SecondEventPill => [StarBar],
+        Goals or Milestones or HowToPlay => [TopUpTag],
+        Clubs => [TopUpTag, Milestones, FastFinish],
+        Streak => [StreakSaver],
+        LetterSale => [VowelSale],
+        Video => [StarterPack],
+        _ => [],
     };
 
     public static float WheelRadius(Shape shape) => shape.Pick(274, 350, 350);

@@ -232,7 +232,16 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
 
     bool IsFilled(LevelEntry entry) => slots.TryGetValue(entry, out var slot) && slot.IsFilled;
 
-    bool HasRival(LevelEntry entry) => LevelPlace.RivalOf(entry) is { } rival && IsFilled(rival);
+    bool HasRival(LevelEntry entry)
+    {
+        foreach (var rival in LevelPlace.RivalsOf(entry))
+        {
+            if (IsFilled(rival))
+                return true;
+        }
+
+        return false;
+    }
 
     bool Stands(LevelEntry entry) => IsFilled(entry) && !HasRival(entry);
 }

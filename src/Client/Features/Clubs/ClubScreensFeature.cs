@@ -15,6 +15,7 @@ public sealed class ClubScreensFeature : Feature
         GameFlow.Current.OnLeavingScene.Add(UnlockableUILeagues.OnLeavingScene);
 
         Lobby.Add(LobbyEntry.Clubs, LeaguesEntryButton.Build);
+        LevelScreen.Add(LevelEntry.Clubs, LeaguesEntryButton_Game.Build);
         Lobby.Add(LobbyEntry.Face, EditProfileButton.Build);
         FeatureMenu.Add(MenuEntry.League, LeaguesEntryButton.DescribeMenuItem);
         TZTaskController.Add(Announced.Clubs, "unlock_clubs", "Leagues", () => App.GetGameEcon().LeaguesUnlockLevel);

@@ -11,10 +11,9 @@ public sealed class TZDailyChallengeMainController : MainController
     const float FillSeconds = 0.3f, TitleWidth = 456;
     const double SecondsUntilResult = 1.75;
 
-    /// <summary>The width of the bar when not all of the buttons to its right are there.</summary>
-    const float WideBar = 580;
+    const float NarrowBar = 380, WideBar = 580;
 
-    static readonly LevelEntry[] RightOfBar = [LevelEntry.Goals, LevelEntry.Milestones, LevelEntry.HowToPlay];
+    static readonly LevelEntry[] RightOfBar = [LevelEntry.Goals, LevelEntry.Clubs, LevelEntry.HowToPlay];
 
     public static TZDailyChallengeMainController? SpecificInstance => Instance as TZDailyChallengeMainController;
 
@@ -151,8 +150,8 @@ public sealed class TZDailyChallengeMainController : MainController
         // The title follows the challenge and not the clock, since a replay may be of another time of day.
         SetLevelName(Manager.PlayingMorning ? GetLocMorningChallenge() : GetLocEveningChallenge(), visible: true);
         Bar = LevelScreen.Instance?.Find(LevelEntry.StarBar)?.Get<DailyChallengeStarGroup>();
-        if (RightOfBar.Any(entry => LevelScreen.Instance?.Find(entry) == null))
-            Bar?.Object.Width = WideBar;
+        FitBar();
+        Bar?.Object.Add(new FrameSkipper { Logic = FitBar, FramesToSkip = 1 });
         UpdateProgressBar(0);
         Manager.OnBoardBegan();
 
@@ -160,6 +159,17 @@ public sealed class TZDailyChallengeMainController : MainController
         board.OnLevelLoadComplete.Add(OnWordRegionLoaded);
         board.Load(level);
         TavroEventsController.Instance?.OnDailyChallengeInit();
+    }
+
+    /// <summary>
+    /// Makes the bar as wide as what stands to its right allows. That changes, since the clubs' data may come late.
+    /// </summary>
+    void FitBar()
+    {
+        var isCrowded = Stands(LevelEntry.TopUpTag) || RightOfBar.All(Stands);
+        Bar?.Object.Width = isCrowded ? NarrowBar : WideBar;
+
+        static bool Stands(LevelEntry entry) => LevelScreen.Instance?.Find(entry) != null;
     }
 
     /// <summary>Takes points away that were stored without any found word.</summary>

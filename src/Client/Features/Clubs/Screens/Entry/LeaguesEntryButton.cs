@@ -21,15 +21,24 @@ public sealed class LeaguesEntryButton
         this.spot = spot;
         button = spot.Button(DefaultImage, () => spot.Object.Get<UGUINetworkedButton>()!.CheckConnectivity());
         spot.Name("clubs_upper", "CLUBS");
-        spot.Object.Add(new UGUINetworkedButton { BehaveAsNormalButton = true, OnConnectionClick = OnConnectionClick });
+        spot.Object.Add(new UGUINetworkedButton
+        {
+            BehaveAsNormalButton = true, OnConnectionClick = connected => OnConnectionClick(connected, spot),
+        });
         if (!spot.IsLevelComplete)
             spot.Object.Add(new UnlockableUILeagues { ButtonToLock = button, LockImage = button.Padlock });
         spot.ShowWhile(CheckActive, UpdateButtonUI);
     }
 
-    static string Picture => LeaguesManager.DAO?.MyGuild is { } club
+    /// <summary>The shield of the player's club.</summary>
+    internal static string Picture => LeaguesManager.DAO?.MyGuild is { } club
         ? LeaguesUIManager.GuildAvatarHandler.GetAvatarSpriteByID(club.AvatarId)
         : DefaultImage;
+
+    internal static bool HasPrize => LeaguesManager.DAO?.SeasonRewardAmount > 0;
+
+    internal static bool CanBeOpened =>
+        LeaguesManager.IsAvailable() && LeaguesManager.Instance is { InitialResponseSuccess: true };
 
     public static void Build(LobbySpot spot) => _ = new LeaguesEntryButton(spot);
 
@@ -54,31 +63,13 @@ public sealed class LeaguesEntryButton
         }
     }
 
-    /// <summary>
-    /// Whether the button can be seen. In the lobby it always can; after a level, only if the clubs can be opened.
-    /// </summary>
-    bool CheckActive() => !spot.IsLevelComplete
-        || LeaguesManager.IsAvailable() && LeaguesManager.Instance is { InitialResponseSuccess: true };
-
-    void UpdateButtonUI()
-    {
-        var club = LeaguesManager.DAO?.MyGuild;
-        button.Picture = Picture;
-        button.Text = club == null ? Texts.Say("league_upper", "LEAGUE") : Markup.Escape(Shorten(club.Name));
-        button.Badge = LeaguesManager.DAO?.SeasonRewardAmount > 0 || UnlockableUILeagues.IsNews ? "!" : "";
-        LeaguesUIManager.OpenDirectlyToContainer = club == null ? -1 : 1;
-
-        static string Shorten(string name) => string.Join(' ', name.Split(' ').Select(word =>
-            new StringInfo(word) is var letters && letters.LengthInTextElements > LongestLine
-                ? letters.SubstringByTextElements(0, LongestLine - 1) + "…"
-                : word));
-    }
-
-    void OnConnectionClick(bool connected)
+    /// <summary>Opens the clubs.</summary>
+    /// <param name="spot">Where the button stands; null in a level.</param>
+    internal static void OnConnectionClick(bool connected, LobbySpot? spot)
     {
         if (!connected)
         {
-            var message = spot.IsLevelComplete || App.Game == GameNames.Ostrelle
+            var message = spot is { IsLevelComplete: true } || App.Game == GameNames.Ostrelle
                 ? Meta.ShowUGUIFlyOut<TZMessagePopup>()
                 : Meta.ShowUGUIMonolith<TZMessagePopup>();
             message?.SetupInternetRequired();
@@ -88,10 +79,41 @@ public sealed class LeaguesEntryButton
         if (DAO is { MyGuild: null, SeasonRewardAmount: -1 })
             DAO.SeasonRewardAmount = 0;
 
-        UpdateButtonUI();
+        AimAtClub();
         if (DAO.MyGuild == null && App.Game is GameNames.Ostrelle or GameNames.Embergast)
-            spot.Open<TZLeaguesBenefitsWindow>();
+            Open<TZLeaguesBenefitsWindow>();
         else
-            spot.Open<TZLeaguesLoadingPopup>();
+            Open<TZLeaguesLoadingPopup>();
+
+        void Open<W>() where W : Popup, new()
+        {
+            if (spot != null)
+                spot.Open<W>();
+            else
+                Meta.ShowUGUIMonolith<W>();
+        }
+    }
+
+    /// <summary>Lets a member's next visit begin at their club, not at the ranking.</summary>
+    static void AimAtClub() =>
+        LeaguesUIManager.OpenDirectlyToContainer = LeaguesManager.DAO?.MyGuild == null ? -1 : 1;
+
+    /// <summary>
+    /// Whether the button can be seen. In the lobby it always can; after a level, only if the clubs can be opened.
+    /// </summary>
+    bool CheckActive() => !spot.IsLevelComplete || CanBeOpened;
+
+    void UpdateButtonUI()
+    {
+        var club = LeaguesManager.DAO?.MyGuild;
+        button.Picture = Picture;
+        button.Text = club == null ? Texts.Say("league_upper", "LEAGUE") : Markup.Escape(Shorten(club.Name));
+        button.Badge = HasPrize || UnlockableUILeagues.IsNews ? "!" : "";
+        AimAtClub();
+
+        static string Shorten(string name) => string.Join(' ', name.Split(' ').Select(word =>
+            new StringInfo(word) is var letters && letters.LengthInTextElements > LongestLine
+                ? letters.SubstringByTextElements(0, LongestLine - 1) + "…"
+                : word));
     }
 }
