@@ -128,7 +128,7 @@ public sealed class LobbyTests : BoardFixture
         Until(() => Lobby.Find(Cup) != null);
         Seconds(3);
         Shoot(host, $"after-level-{height}");
-        Assert.Equal([NewerPiggyBank, RemoveAds, Milestones, Cup, PortraitEvent, Offer, LobbyEntry.Clubs], Standing);
+        Assert.Equal([NewerPiggyBank, RemoveAds, Milestones, Cup, PortraitEvent, Offer], Standing);
         var window = Stage.Scenes.Find<LevelCompletePopup>()!;
         AssertApart(
             [.. Standing.Select(entry => spots[entry].Object)], height, Box(window.Object.FindChild("Progress")!));

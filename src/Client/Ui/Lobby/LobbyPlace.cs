@@ -87,6 +87,7 @@ static class TZLobbyRightColUIController
         NewerPiggyBank or RemoveAds => lobby.Has(OlderPiggyBank),
         Tiers => lobby.Has(Milestones) && lobby.Stands(RemoveAds),
         Pets => lobby.Has(OlderPiggyBank) || lobby.Has(RemoveAds) || lobby.Has(Milestones),
+        Clubs => lobby.Has(Milestones),
         _ => false,
     };
 }
