@@ -20,7 +20,7 @@ public sealed class LeaguesEntryButton
     {
         this.spot = spot;
         button = spot.Button(DefaultImage, () => spot.Object.Get<UGUINetworkedButton>()!.CheckConnectivity());
-        spot.Name("clubs_upper", "CLUBS");
+        spot.Name("league_upper", "LEAGUE");
         spot.Object.Add(new UGUINetworkedButton
         {
             BehaveAsNormalButton = true, OnConnectionClick = connected => OnConnectionClick(connected, spot),
@@ -108,7 +108,7 @@ public sealed class LeaguesEntryButton
         var club = LeaguesManager.DAO?.MyGuild;
         button.Picture = Picture;
         button.Text = club == null ? Texts.Say("league_upper", "LEAGUE") : Markup.Escape(Shorten(club.Name));
-        button.Badge = HasPrize || UnlockableUILeagues.IsNews ? "!" : "";
+        button.Badge = HasPrize || !spot.IsLevelComplete && UnlockableUILeagues.IsNews ? "!" : "";
         AimAtClub();
 
         static string Shorten(string name) => string.Join(' ', name.Split(' ').Select(word =>
