@@ -1,6 +1,7 @@
 using Glyphora.Client.Features.ChapterGift;
 using Glyphora.Client.Features.DailyChest;
 using Glyphora.Client.Features.GoldenMultiplier;
+using Glyphora.Client.Features.Offers;
 using Glyphora.Client.Features.Pets;
 using Glyphora.Client.Features.Styles;
 using Glyphora.Player;
@@ -84,6 +85,25 @@ public sealed class SiblingWindowTests : BoardFixture
 
         Open();
         Assert.Equal(("Moor", 0), (Theme.Skin.Name, QRHotSwapperManager.Instance!.GetStyleIndex()));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void In_Pellicot_a_running_sale_is_seen_before_the_way_on_unless_the_player_clicks(bool skips)
+    {
+        Become(GameNames.Pellicot);
+        Lobby.Add(LobbyEntry.Offer, spot => spot.Object.Add(new LimitedTimeSaleButton(spot, new Sale())));
+        Play("CATSR", "CAT", playerLevel: 9);
+        Finish();
+        Until(() => Stage.Scenes.Find<LimitedTimeSaleButton>() != null);
+        Seconds(0.2);
+        if (skips)
+            Press("Skip");
+        Seconds(0.2);
+        Assert.Equal(skips, Window!.Object.FindChild("continue_upper")!.Get<PushButton>()!.IsInteractable);
+        Seconds(0.4);
+        Press("continue_upper");
     }
 
     [Theory]
@@ -177,5 +197,18 @@ public sealed class SiblingWindowTests : BoardFixture
         foreach (var word in Board.Lines.Select(line => line.Answer).ToList())
             Sweep(word);
         Until(() => Window != null);
+    }
+
+    sealed class Sale : LimitedTimeSaleFeatureButton
+    {
+        public override string Picture => "coin";
+
+        public override bool IsAvailable => true;
+
+        public override TimeSpan GetOfferTimeLeft() => TimeSpan.FromHours(1);
+
+        public override void OnClick(LobbySpot spot)
+        {
+        }
     }
 }

@@ -1,9 +1,19 @@
+using Glyphora.Client.Features.Offers;
+
 namespace Glyphora.Client;
 
 /// <summary>The window after a level of Pellicot or Orrinsby. Its show takes a little more time.</summary>
 public class PCTLevelClearPopup(LevelCompletePopup host) : SiblingLevelClearPopup(host)
 {
     protected override Sequence PlayChapterProgressAnim() => BarView.Advance(countAt: 0.9f).Wait(0.25f);
+
+    /// <summary>While a sale runs, its medal moves into the corner before the player can go on.</summary>
+    protected override Sequence? PlaySale()
+    {
+        ShowWays();
+        var medal = Object.Find<LimitedTimeSaleButton>(evenInactive: true);
+        return medal?.GetFirstPriorityFeatureButton() != null ? Object.Sequence().Wait(0.6f) : null;
+    }
 
     protected override void Pulse(SceneObject button) => button.Breathe(to: 0.9f, seconds: 1);
 }

@@ -288,6 +288,9 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
         ? barView.PresentGift(barView.Advance(countAt: 0.4f), growSeconds: 0.5f)
         : barView.Advance(countAt: 0.4f);
 
+    /// <summary>What comes after the bar and before the button that leads on; null for nothing.</summary>
+    protected virtual Sequence? PlaySale() => null;
+
     /// <summary>Shows the buttons round the card, which don't lead to the next level.</summary>
     protected virtual void ShowWays()
     {
@@ -339,6 +342,12 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
             yield return Play(LiftChest());
             OpenDailyChestReward(chest);
             yield break;
+        }
+
+        if (PlaySale() is { } sale)
+        {
+            buttonSkip.Object.SiblingIndex = int.MaxValue; // a click passes this, too, and opens nothing below
+            yield return Play(sale);
         }
 
         Play(PlayConcludingAnimation());
@@ -402,7 +411,13 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
         offer.Open();
         return Invite(continueButton.Object)
             .Call(() => Pulse(offer.Object.IsOn ? offer.Object : continueButton.Object))
-            .Call(ShowWays, at: WaysDelay);
+            .Call(ShowWaysLeft, at: WaysDelay);
+
+        void ShowWaysLeft()
+        {
+            if (coins == null)
+                ShowWays();
+        }
     }
 
     /// <summary>
