@@ -203,7 +203,7 @@ public sealed class GiftRewardUI : Component
     {
         LIMITTED_TIME_HINT_OFFER =>
             $"{reward.Discount}% · {string.Format(Texts.Say("#_mins", "{0} mins"), reward.OfferDuration)}",
-        _ => reward.Amount.ToString(App.GetGameEcon().NumberFormatInt, Localization.Numbers),
+        _ => $"{reward.Amount.Whole()}",
     };
 
     void Collect(GiftRewardUIParams reward, SceneObject cell)

@@ -100,7 +100,7 @@ public sealed class TZChestRevealGiftRewardUI(GiftReward reward) : Component
     internal static string? TextOf(GiftReward reward) => reward.Type switch
     {
         COINS or PET_FOOD or COLLECTABLE_CARD or HINTS_A or HINTS_B or HINTS_C =>
-            $"x{reward.Amount.ToString(App.GetGameEcon().NumberFormatInt, Localization.Numbers)}",
+            $"x{reward.Amount.Whole()}",
         LIMITTED_TIME_HINT_OFFER => string.Format(Texts.Say("#_mins", "{0} mins"), reward.OfferDuration),
         _ => null,
     };
