@@ -36,6 +36,9 @@ public sealed class PostLevelOffer : Component
     /// <summary>Whether a letter tile can be among the offers. None of our products sets this.</summary>
     public bool OffersTiles { get; set; }
 
+    /// <summary>Raised when the player has got what was offered.</summary>
+    public event Action? Withdrawn;
+
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
     /// <param name="roll">From 0 up to, but not including, the sum of the chances in tenths.</param>
@@ -107,7 +110,11 @@ public sealed class PostLevelOffer : Component
             ShowVideoForFewerAds();
     }
 
-    void Withdraw() => place.IsOn = false;
+    void Withdraw()
+    {
+        place.IsOn = false;
+        Withdrawn?.Invoke();
+    }
 
     void OfferFreeCoins()
     {

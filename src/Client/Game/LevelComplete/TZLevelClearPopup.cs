@@ -131,6 +131,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
         total.Object.Y = -total.Object.Y; // the balance comes in from above
         sideWays = ui.Window.Add(new AfterLevelWays(LevelCompletePopup, card));
         buttonSkip = SkipButton.Cover(ui.Window, OnSkipButtonClicked);
+        offer.Withdrawn += () => continueButton.Object.Breathe(to: 0.9f, seconds: 1); // all that is left to press
     }
 
     /// <summary>Shows all numbers as they were before the level.</summary>
