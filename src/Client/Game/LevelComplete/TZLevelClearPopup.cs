@@ -389,7 +389,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
         }
     }
 
-    /// <summary>Lets the full chest shake and move to the middle, while everything else fades out.</summary>
+    /// <summary>Lets the full chest move to the middle and strain, while everything else fades out.</summary>
     Sequence LiftChest()
     {
         var chest = barView.Prize;
@@ -397,11 +397,14 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
         card.GetOrAdd<Group>().ReceivesTouches = false;
         var (width, y) = TZDailyChestRewardPopup.PlaceChest(new(Stage.Screen.Canvas.Y));
         var way = new Vector2(0, y) - chest.ToWorld.Translation;
+        var size = width / LevelBarView.PrizeWidth;
         return Object.Sequence()
-            .Append(chest.ShakeRotation(seconds: 0.3f, strength: 9))
-            .Append(card.Fade(0, 0.25f))
-            .Join(chest.Move(chest.Position + way, 0.4f, Ease.InOutSine))
-            .Join(chest.Grow(width / LevelBarView.PrizeWidth, 0.4f, Ease.InOutSine));
+            .Append(card.Fade(0, 0.15f))
+            .Join(chest.Move(chest.Position + way, 0.3f, Ease.InOutSine))
+            .Join(chest.Grow(size, 0.3f, Ease.InOutSine))
+            .Append(chest.Grow(0.8f * size, 0.2f))
+            .Append(chest.Grow(1.2f * size, 0.1f))
+            .Append(chest.Grow(size, 0.1f, Ease.OutBack));
     }
 
     /// <summary>The last step of the show, in which the player can go on.</summary>
