@@ -138,7 +138,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     public void Setup()
     {
         var level = MainController.Instance?.GameLevel;
-        apples = level == null ? 0 : Product.Current.ApplesOf(level);
+        apples = level?.GoldenApplesStreaks ?? 0; // the balance has bonuses and extra words already
         if (Meta.SupportsGoldenMultiplierManager && level != null)
             apples += Stage.One<GoldenMultiplierManager>().GetCurrentLevelCompleteBonus +
                 level.GoldenApplesPaid - level.GoldenApplesStreaks;
