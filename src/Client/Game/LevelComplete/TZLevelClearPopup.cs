@@ -173,6 +173,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     /// </summary>
     public void Hide()
     {
+        playing.ForEach(step => step.Stop()); // or the buttons round the card would still come, after a quick player
         foreach (var part in Object.Children.Where(part => part.Name != "Sky" && part.IsOn).ToList())
         {
             part.GetOrAdd<Group>().ReceivesTouches = false;
