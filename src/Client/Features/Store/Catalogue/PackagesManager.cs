@@ -138,6 +138,7 @@ public static partial class PackagesManager
     /// <param name="items">The prices as the billing writes them, by the ids of their packages.</param>
     public static void UpdateCreditsFromStore(IReadOnlyDictionary<string, string> items)
     {
+        VLMDebug.Log($"UpdateCreditsFromStore ::\n{Json.Write(items, indented: true)}");
         foreach (var package in Everything())
         {
             if (items.TryGetValue(IdOf(package), out var price))
