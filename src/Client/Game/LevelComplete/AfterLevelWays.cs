@@ -29,7 +29,8 @@ public sealed class AfterLevelWays(LevelCompletePopup host, SceneObject card) : 
         var corner = new SceneObject("Corner", Object) { Anchor = new(1, 1), X = OfferX, Scale = new(OfferScale) }
             .KeepInCorner();
         lobby.Furnish(LobbyPlace.RightOfSign, corner);
-        corner.MoveY(OfferY, 0.3f, Ease.OutBack, from: -OfferY);
+        corner.MoveY(OfferY, 0.3f, Ease.OutQuad, from: -OfferY)
+            .Then(() => corner.Punch(by: 0.1f, seconds: 0.3f, vibrato: 5));
     }
 
     /// <summary>
