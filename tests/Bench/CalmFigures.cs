@@ -20,7 +20,10 @@ static class CalmFigures
         for (var week = 0; week < Weeks; week++)
         {
             Restart("clock +3d");
-            game.Do("play 0", "tap Credits", "until Back", "tap Back");
+            game.Do("play 0");
+            if (GameMaskOverlay.Instance?.IsEnabled == true)
+                game.Do("back"); // sends a lesson away
+            game.Do("until Credits", "tap Credits", "until Back", "tap Back");
             Play(22);
             game.Do("sweep 1", "sweep each letters", "wait 1", "sweep 2"); // a broken streak, and a word after it
             Look();

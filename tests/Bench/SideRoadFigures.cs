@@ -23,7 +23,9 @@ static class SideRoadFigures
         figures.Add("A question of the bee, each frame",
             Enumerable.Range(0, 120).Average(_ => game.TimeFrame()), PlayedGame.Frame, "ms");
 
-        game.Do("back", "until Verse", "tap Verse", "wait 2");
+        game.Do("back", "until Verse");
+        Open<DailyBibleVerseCollectionPopup>("Verse");
+        game.Do("wait 2");
         var album = game.Session.Stage.Scenes.Find<DailyBibleVerseCollectionPopup>()!.Object.Find<LongList>()!;
         var frames = new List<double>();
         for (album.Offset = 0; frames.Count < 900; album.Offset += 40)
