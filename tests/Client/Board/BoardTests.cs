@@ -138,7 +138,7 @@ public sealed class BoardTests : BoardFixture
         Open();
         Frames(2);
         Assert.False(IsAppleFlying());
-        Assert.Equal("1", ExtraWord.Instance!.Basket.Get<RoundButton>()!.Badge);
+        Assert.Equal("1", ExtraWord.Instance!.Basket.Find<CountBadge>()!.Text);
 
         static bool IsAppleFlying() => MonoUtils.Instance!.TextFlyTransform.FindChild("Apple") != null;
     }

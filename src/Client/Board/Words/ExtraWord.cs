@@ -244,8 +244,26 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
         flying.Grow(0.45f, FlightSeconds, Ease.InQuad);
         flying.Follow([new(middle.X, middle.Y), goal], FlightSeconds, Ease.InOutSine).Then(() =>
         {
-            Basket.Punch(by: 0.18f, seconds: 0.35f);
+            Shine();
             flying.Fade(0, 0.3f).Then(flying.Destroy);
         });
+    }
+
+    /// <summary>The basket jumps in a light that turns, because a word has fallen into it.</summary>
+    void Shine()
+    {
+        Basket.Punch(by: 0.18f, seconds: 0.35f);
+        WordRegion.Instance?.HintEffect?.Burst(Basket.ToWorld.Translation, radius: Basket.Width * 0.6f, number: 16);
+        if (lightOpenEffect is { IsOn: true })
+            return;
+
+        var light = new SceneObject("Light", Basket.Parent)
+        {
+            Position = Basket.Position, Size = Basket.Size * 2, SiblingIndex = 0,
+        };
+        light.Add(new Painting((canvas, look, box) => Rays.Paint(
+            canvas, box.Centre, box.Width / 2, count: 12, look.Skin.Price.Light, look.Skin.Price.Light, time: 0),
+            state: "basket's light"));
+        light.Turn(-60, 0.4f).Then(light.Destroy);
     }
 }

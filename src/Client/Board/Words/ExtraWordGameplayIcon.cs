@@ -11,6 +11,7 @@ public sealed class ExtraWordGameplayIcon(RoundButton basket) : Component
     const float AppleSize = 84;
 
     SceneObject description = null!;
+    CountBadge number = null!;
 
     /// <summary>The icon of the golden balance.</summary>
     public required SceneObject AppleIconDestination { get; init; }
@@ -20,6 +21,9 @@ public sealed class ExtraWordGameplayIcon(RoundButton basket) : Component
         description = new SceneObject("Description", Object) { Anchor = new(0.5f, 0), Y = -24, Size = new(196, 40) };
         var text = Texts.Say("extra_words_upper", "EXTRA WORDS");
         description.Add(new Label(text, Theme.Skin.OnDark(28)) { Wraps = false });
+        number = CountBadge.On(Object);
+        number.Object.Scale = new(0.1f);
+        number.Object.Fade(0, 0);
         WordRegion.Instance?.OnLevelLoadComplete.Add(_ => Show(ExtraWord.Instance!.ExtraWordsFound.Count));
         ExtraWord.Instance?.OnExtraWordAdded += count =>
         {
@@ -31,10 +35,20 @@ public sealed class ExtraWordGameplayIcon(RoundButton basket) : Component
         basket.Clicked += TZExtraWordsPopup.ShowTheProducts;
     }
 
+    /// <summary>With the first word, the number takes the place of the description.</summary>
     void Show(int count)
     {
-        basket.Badge = count > 0 ? $"{count}" : "";
-        description.Fade(count > 0 ? 0 : 1, 0.18f);
+        if (count == 0)
+            return;
+
+        var isFirst = number.Text == "";
+        number.Text = $"{count}";
+        if (!isFirst)
+            return;
+
+        description.Fade(0, 0.18f);
+        number.Object.Fade(1, 0.27f).After(0.27f);
+        number.Object.Grow(1, 0.18f, Ease.Linear).After(0.36f);
     }
 
     void FlyApple()
@@ -45,9 +59,8 @@ public sealed class ExtraWordGameplayIcon(RoundButton basket) : Component
         var apple = new SceneObject("Apple", layers.TextFlyTransform) { Size = new(AppleSize), Scale = default };
         apple.Add(new Artwork { Name = "apple" });
         apple.Position = apple.PositionOn(Object);
+        TZAudioController.Play("GoldenApplesFly");
         apple.Sequence()
-            .Wait(0.3f) // until the word is in the basket
-            .Call(() => TZAudioController.Play("GoldenApplesFly"))
             .Append(apple.Grow(1, 0.1f))
             .Append(apple.Fly(AppleIconDestination, 0.5f, Ease.OutQuad, Ease.InCubic))
             .Then(apple.Destroy);

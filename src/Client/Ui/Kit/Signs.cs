@@ -92,3 +92,18 @@ public sealed class TagSign : TextPainting
     protected override void Paint(SKCanvas canvas, Look look, SKRect box) =>
         Painters.Tag.Paint(canvas, look, box.Centre, Text, look.Skin.Enamel(Tone));
 }
+
+/// <summary>A number on the corner of something; "" for none.</summary>
+public sealed class CountBadge : TextPainting
+{
+    public CountBadge() => Margin = 40;
+
+    public static CountBadge On(SceneObject thing) =>
+        new SceneObject("Badge", thing) { Anchor = new(1), Position = new(-14), Size = new(50) }.Add(new CountBadge());
+
+    protected override void Paint(SKCanvas canvas, Look look, SKRect box)
+    {
+        if (Text != "")
+            Badge.Count(canvas, look, box.Centre, Text);
+    }
+}
