@@ -7,9 +7,6 @@ namespace Glyphora.Client;
 /// <summary>Shows the word above the wheel while the player spells it.</summary>
 public sealed class TextPreview : MonoSingleton<TextPreview>
 {
-    /// <summary>A refused word stays for as long as it shakes.</summary>
-    const float RefusalSeconds = 0.33f;
-
     readonly SceneObject content;
     readonly Pill pill;
     readonly Group group;
@@ -104,7 +101,7 @@ public sealed class TextPreview : MonoSingleton<TextPreview>
     void Fade()
     {
         var seconds = WordStreak.CurrentStreak > 1 || pill.Gone > 0 ? 0.1f : 0.4f;
-        fading = content.Fade(0, seconds, Ease.OutQuad).After(pill.IsRefused ? RefusalSeconds : 0.1f).Then(() =>
+        fading = content.Fade(0, seconds, Ease.OutQuad).After(0.1f).Then(() =>
         {
             Bus.Post(null, Notifications.OnFadeOutComplete);
             pill.Text = "";
