@@ -47,9 +47,9 @@ public class WordStreak(WordStreak.Parts parts) : MonoSingleton<WordStreak>
     protected virtual int MostSaved => int.MaxValue;
 
     /// <summary>
-    /// While a lost streak of at least this length can be bought back, the quick offer for coins is hidden.
+    /// After a wrong word that has ended a streak of at least this length, the quick offer for coins is hidden.
     /// </summary>
-    protected virtual int LeastThatCounts => 1;
+    protected virtual int LeastThatCounts => 0;
 
     protected virtual float GetStreakSaverFinalButtonScale => 1;
 
@@ -147,8 +147,8 @@ public class WordStreak(WordStreak.Parts parts) : MonoSingleton<WordStreak>
 
         StreakSaverOffered = true;
         priceOnOffer = brokenStreak * Econ.SsCostMultiplier;
-        (Saver.Badge, Saver.Price) = ($"×{StreakOnOffer}", HintPrice.Write(priceOnOffer));
-        Saver.Object.Grow(GetStreakSaverFinalButtonScale, 0.55f, Ease.OutBounce, from: 0);
+        (Saver.Badge, Saver.Price) = ($"{StreakOnOffer}", HintPrice.Write(priceOnOffer));
+        Saver.Object.Grow(GetStreakSaverFinalButtonScale, 0.55f, Ease.InOutBounce, from: 0);
     }
 
     /// <summary>
@@ -158,7 +158,7 @@ public class WordStreak(WordStreak.Parts parts) : MonoSingleton<WordStreak>
     void ShowBadge()
     {
         var place = Badge.Object;
-        var count = $"×{Math.Min(currentStreak, MostShown)}";
+        var count = $"{Math.Min(currentStreak, MostShown)}";
         if (currentStreak > 0 && !IsNewFeedback && App.GetBehavior().GameplayBehavior.ShowStreakBadge)
         {
             if (place.IsOn && Badge.Text == count)
@@ -187,7 +187,7 @@ public class WordStreak(WordStreak.Parts parts) : MonoSingleton<WordStreak>
         currentStreak = brokenStreak;
         brokenStreak = 0;
         Saver.Get<SaverHeart>()?.Fly();
-        Saver.Object.Grow(0, 0.3f, Ease.InBack).Then(() =>
+        Saver.Object.Grow(0, 0.5f, Ease.InBack).After(0.1f).Then(() =>
         {
             Show();
             Effects.PlayEffects(currentStreak);
