@@ -23,9 +23,9 @@ public sealed class TZHintButton : HintTool
         : base(button)
     {
         place.Add(new HintReminderAnimation(Glow));
-        bubble = new SceneObject("Bubble", place, active: false)
+        bubble = new SceneObject("Bubble", place.Parent, active: false)
         {
-            Anchor = new(0, 0.5f), Pivot = new(1, 0.5f), X = -30, Size = new(BubbleWidth, 100),
+            Anchor = new(0, 0.5f), Pivot = new(1, 0.5f), X = -30, Size = new(BubbleWidth, 100), SiblingIndex = 0,
         };
         bubble.Add(new Shaped(shape => bubble.Y = BubbleY - LevelPlace.LowerToolsY(shape)));
         bubble.Add(speech);
