@@ -18,7 +18,7 @@ public sealed class TZHintRemovalCompensationPopup : Popup
             .Prize(out _, "bullseye", $"{App.Player.HintPicker}")
             .Own("Arrow", new(90, 200), place => place.Add(new Painting((canvas, look, box) =>
                 Painters.LineIcon.Next.Paint(canvas, new(box.MidX, box.Top + 45), 90, look.Skin.SoftInk))))
-            .Prize(out coins, "coin", HintPrice.Write(CompensationAmount)))
+            .Prize(out coins, "coin", $"{CompensationAmount:0}"))
         .Text(out _, "picker_removed", "Pick hints are taking a break. Here are coins for the ones you had left!")
         .Primary(out collectButton, "collect_upper", "COLLECT", () => Run(Collect())));
 
