@@ -60,11 +60,10 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
     public static void ClearEventExtraWordProgress(string gameType) => Prefs.ForgetExtraWords(gameType);
 
     /// <summary>Says that words can be tapped to see their meaning. This works only in English.</summary>
-    public static void DisplayDefinitionFlyout()
-    {
-        if (Meta.GetCurrentLanguage() == "en")
-            TZGameplayMessage.Instance?.ShowMessage(DefinitionTip, MessageSeconds);
-    }
+    /// <returns>False if it wasn't said, as while another message shows.</returns>
+    public static bool DisplayDefinitionFlyout() =>
+        Meta.GetCurrentLanguage() == "en" &&
+        TZGameplayMessage.Instance?.ShowMessage(DefinitionTip, MessageSeconds) == true;
 
     /// <summary>Judges a word that isn't on the board, and takes it if it is a new extra word.</summary>
     /// <param name="isWord">Whether the word belongs to the level.</param>

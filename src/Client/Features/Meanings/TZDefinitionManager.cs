@@ -76,8 +76,7 @@ public sealed class TZDefinitionManager
         if (word.IsExtra || level < 1 || App.Player.Level < level || !IsAvailable || HasSeenDefFtux)
             return;
 
-        ExtraWord.DisplayDefinitionFlyout();
-        HasSeenDefFtux = true;
+        HasSeenDefFtux = ExtraWord.DisplayDefinitionFlyout();
     }
 
     static DisplayWordDefinition? OpenFlyout(bool isMissing) => isMissing
