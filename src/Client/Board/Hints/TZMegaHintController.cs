@@ -151,7 +151,7 @@ public sealed class TZMegaHintController : MonoSingleton<TZMegaHintController>
         var (sin, cos) = MathF.SinCos(Stage.Dice.NextSingle() * MathF.Tau);
         var goal = cell.Object.ToWorld.Translation;
         var start = goal + new Vector2(cos, sin) * Reach;
-        cell.ShowHint(start, TimePerAnim);
+        cell.ShowHint(start, TimePerAnim, impact: 2);
         var strewn = 0;
         yield return Object.Animate(0, trail, TimePerAnim, due =>
         {

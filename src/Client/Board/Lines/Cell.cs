@@ -113,13 +113,14 @@ public sealed class Cell : Component, IClick
 
     /// <param name="from">A point of the canvas.</param>
     /// <param name="seconds">How long the letter flies.</param>
-    public void ShowHint(Vector2 from, float seconds)
+    /// <param name="impact">How large it is when it strikes the board.</param>
+    public void ShowHint(Vector2 from, float seconds, float impact = GoldScale)
     {
         SetAndShowText();
         CollectCoin();
         Glow(PaintGold, seconds: 0.5f, delay: HintSeconds + 2 * PopSeconds + GoldSeconds, scale: 1 / GoldScale);
         TakeOff(from, scale: 0.4f);
-        letterGroup.Grow(GoldScale, seconds > 0 ? seconds : HintSeconds);
+        letterGroup.Grow(impact, seconds > 0 ? seconds : HintSeconds);
         letterGroup.Fly(Object, seconds, Ease.InOutSine, Ease.OutQuad).Then(() => Land(GoldScale, GoldSeconds));
     }
 
