@@ -144,20 +144,13 @@ public sealed class TZMegaHintController : MonoSingleton<TZMegaHintController>
     /// <summary>Lets a letter fly in like a shooting star. Each letter lands with a higher note.</summary>
     IEnumerator CellAnimation(Cell cell, int note, Particles? sparks)
     {
-        const int trail = 24;
         if (cell.IsDestroyed || cell.HasLetter) // the player has found its word meanwhile
             yield break;
 
         var (sin, cos) = MathF.SinCos(Stage.Dice.NextSingle() * MathF.Tau);
         var goal = cell.Object.ToWorld.Translation;
-        var start = goal + new Vector2(cos, sin) * Reach;
-        cell.ShowHint(start, TimePerAnim, impact: 2);
-        var strewn = 0;
-        yield return Object.Animate(0, trail, TimePerAnim, due =>
-        {
-            for (; strewn < due; strewn++)
-                sparks?.Emit(1, sparks.Object.FromWorld(Vector2.Lerp(start, goal, (float)strewn / trail)));
-        });
+        cell.ShowHint(goal + new Vector2(cos, sin) * Reach, TimePerAnim, impact: 2);
+        yield return Wait.Seconds(TimePerAnim);
 
         TZAudioController.Play($"WandLetter{note + 1}");
         sparks?.Burst(goal, radius: cell.Object.Width * 0.6f, number: 16);

@@ -122,6 +122,8 @@ public sealed class Cell : Component, IClick
         TakeOff(from, scale: 0.4f);
         letterGroup.Grow(impact, seconds > 0 ? seconds : HintSeconds);
         letterGroup.Fly(Object, seconds, Ease.InOutSine, Ease.OutQuad).Then(() => Land(GoldScale, GoldSeconds));
+        if (WordRegion.Instance?.HintEffect is { } sparks)
+            LeaveTrail(sparks, seconds);
     }
 
     /// <summary>Lets the letter jump, because another word that shares it was found.</summary>
@@ -211,6 +213,20 @@ public sealed class Cell : Component, IClick
         letterGroup.LocalPosition = sky.FromWorld(from);
         letterGroup.Scale = new(scale);
         return sky;
+    }
+
+    /// <summary>Strews sparks along the letter's way.</summary>
+    void LeaveTrail(Particles sparks, float seconds)
+    {
+        const float gap = 20;
+        var last = letterGroup.ToWorld.Translation;
+        Object.Animate(0, 1, seconds, _ =>
+        {
+            var now = letterGroup.ToWorld.Translation;
+            sparks.Direction = (0, 360);
+            for (; Vector2.Distance(last, now) > gap; last += Vector2.Normalize(now - last) * gap)
+                sparks.Emit(1, sparks.Object.FromWorld(last));
+        });
     }
 
     /// <summary>Lets the letter swell above its neighbours, and then settle in its cell.</summary>
