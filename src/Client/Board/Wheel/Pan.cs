@@ -72,7 +72,8 @@ public sealed class Pan : MonoSingleton<Pan>, IPress, IDrag
     {
         Group.ReceivesTouches = true;
         Object.Fade(1, 0.2f);
-        Object.Grow(1, 0.4f, Ease.OutBack, from: 0.9f); // large at once: the player may swipe already
+        if (App.Player.Level > 1)
+            Object.Grow(1, 0.5f, Ease.OutBack, from: 0.95f); // large at once: the player may swipe already
     }
 
     public string GetLetter(int place) => tiles[order[place]].Letter;
