@@ -64,11 +64,11 @@ public partial class WordRegion
             return;
 
         var line = Lines[index];
-        var cell = line.ShowHintGetCell()!;
+        line.ShowHintGetCell();
         if (line.IsShown)
             CompleteByHint(line);
         Prefs.AddToNumHint();
-        Sparkle(cell);
+        TZAudioController.Play(GeneralClip.UseHint);
         Level?.HintsUsed += 1;
         CountForChapter();
         CheckGameComplete();
@@ -84,7 +84,7 @@ public partial class WordRegion
         line.ShowHintGetCell(cell, source);
         OnHintUsedAtLocation.Raise(cell);
         ApplyHintToLine(line, cell);
-        Sparkle(cell);
+        TZAudioController.Play(GeneralClip.UseHint);
         TellOfTurn(line, hintUsed: true);
         CheckGameComplete();
     }
@@ -133,13 +133,6 @@ public partial class WordRegion
         GameFlow.Current.Guests.ForEach(guest => guest.OnHintCompletedWord(line.Answer));
         RemindOfNextWord();
         TextPreview.Instance?.FadeOut();
-    }
-
-    protected void Sparkle(Cell cell)
-    {
-        TZAudioController.Play(GeneralClip.UseHint);
-        Object.Sequence().Wait(Cell.HintSeconds).Call(() =>
-            HintEffect?.Burst(cell.Object.ToWorld.Translation, radius: cell.Object.Width * 0.6f, number: 16));
     }
 
     static void Pay(decimal price, bool hasToken, bool isPickerHint)
@@ -199,7 +192,7 @@ public partial class WordRegion
         ApplyHintToLine(line, cell);
         CountHint(isFree, isPickerHint);
         TellOfTurn(line, hintUsed: true);
-        Sparkle(cell);
+        TZAudioController.Play(GeneralClip.UseHint);
         CheckGameComplete();
     }
 

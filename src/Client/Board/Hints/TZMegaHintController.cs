@@ -132,7 +132,7 @@ public sealed class TZMegaHintController : MonoSingleton<TZMegaHintController>
         }
 
         foreach (var (note, cell) in cells.Index())
-            yield return CellAnimation(cell, note, board.HintEffect);
+            yield return CellAnimation(cell, note);
 
         yield return Wait.Seconds(Rest + (tutorial ? TutorialPause : 0));
         EndTutorial();
@@ -142,7 +142,7 @@ public sealed class TZMegaHintController : MonoSingleton<TZMegaHintController>
     }
 
     /// <summary>Lets a letter fly in like a shooting star. Each letter lands with a higher note.</summary>
-    IEnumerator CellAnimation(Cell cell, int note, Particles? sparks)
+    IEnumerator CellAnimation(Cell cell, int note)
     {
         if (cell.IsDestroyed || cell.HasLetter) // the player has found its word meanwhile
             yield break;
@@ -153,7 +153,6 @@ public sealed class TZMegaHintController : MonoSingleton<TZMegaHintController>
         yield return Wait.Seconds(TimePerAnim);
 
         TZAudioController.Play($"WandLetter{note + 1}");
-        sparks?.Burst(goal, radius: cell.Object.Width * 0.6f, number: 16);
         yield return cell.Object.Shake(TimePerSecondary, strength: 5);
     }
 

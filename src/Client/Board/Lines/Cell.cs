@@ -121,9 +121,14 @@ public sealed class Cell : Component, IClick
         Glow(PaintGold, seconds: 0.5f, delay: HintSeconds + 2 * PopSeconds + GoldSeconds, scale: 1 / GoldScale);
         TakeOff(from, scale: 0.4f);
         letterGroup.Grow(impact, seconds > 0 ? seconds : HintSeconds);
-        letterGroup.Fly(Object, seconds, Ease.InOutSine, Ease.OutQuad).Then(() => Land(GoldScale, GoldSeconds));
         if (WordRegion.Instance?.HintEffect is { } sparks)
             LeaveTrail(sparks, seconds);
+        letterGroup.Fly(Object, seconds, Ease.InOutSine, Ease.OutQuad).Then(() =>
+        {
+            WordRegion.Instance?.HintEffect?.Burst(
+                Object.ToWorld.Translation, radius: Object.Width * 0.6f, number: 16);
+            Land(GoldScale, GoldSeconds);
+        });
     }
 
     /// <summary>Lets the letter jump, because another word that shares it was found.</summary>
@@ -220,7 +225,7 @@ public sealed class Cell : Component, IClick
     {
         const float gap = 20;
         var last = letterGroup.ToWorld.Translation;
-        Object.Animate(0, 1, seconds, _ =>
+        letterGroup.Animate(0, 1, seconds, _ =>
         {
             var now = letterGroup.ToWorld.Translation;
             sparks.Direction = (0, 360);

@@ -114,7 +114,8 @@ public sealed class TZDailyChallengeWordRegion(SceneObject place) : WordRegion(p
     /// <summary>Reveals a letter. If that completes the word, it counts as found but earns no point.</summary>
     void GrantHint(LineWord line)
     {
-        Sparkle(line.ShowHintGetCell()!);
+        line.ShowHintGetCell();
+        TZAudioController.Play(GeneralClip.UseHint);
         if (line.IsShown)
             CompleteByHint(line);
         if (Marked is { } marked && marked.Cells[Play.PointerLetterIndex].IsShown)
