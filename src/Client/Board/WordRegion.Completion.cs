@@ -75,12 +75,12 @@ public partial class WordRegion
         yield return Wait.EndOfFrame; // whoever has given the last letter is through by then
         Count();
 
-        if (NumWords >= PraisedWords)
-            Compliment?.ShowRandom(); // it waits for the last word's own praise
         yield return Pause(AppleDelay);
         yield return Wait.While(() => Lines.Any(line => line.IsArriving) ||
             IsBlockedBy(LevelCompleteBlockerType.APPLE_FLY) || IsBlockedBy(LevelCompleteBlockerType.MEGA_HINT));
         yield return Pause(Rest);
+        if (NumWords >= PraisedWords && !IsHurried)
+            Compliment?.ShowRandom(); // the window would hide it
         SayFarewell();
         yield return Wait.Seconds(SecondsInHurry);
         yield return Pause(SecondsUntilWindow - SecondsInHurry);

@@ -6,10 +6,12 @@ public class PraiseTests : BoardFixture
 
     static TextPreview Preview => TextPreview.Instance!;
 
+    bool IsComplimented => !Board.Compliment!.IsAvailable;
+
     GoldenApplesFeedbackWord Praise => Stage.Scenes.FindAll<GoldenApplesFeedbackWord>().Single();
 
     [Fact]
-    public void The_last_word_its_praise_and_one_compliment_take_turns()
+    public void The_last_word_and_its_praise_take_turns()
     {
         Play("COBBLER", Answers);
         foreach (var word in Answers.Split('|'))
@@ -20,13 +22,29 @@ public class PraiseTests : BoardFixture
         {
             var isWaiting = line.Cells.Any(cell => !cell.HasLetter);
             Assert.True(!isWaiting || Preview.Width > 0, "A letter is neither in the preview nor on its way.");
-            turns.Add($"{(isWaiting ? "word" : "")}{(Praise.Width > 0 ? "streak" : "")}" +
-                $"{(Board.Compliment!.Width > 0 ? "compliment" : "")}");
+            turns.Add($"{(isWaiting ? "word" : "")}{(Praise.Width > 0 ? "streak" : "")}");
             Frames(1);
         }
 
         var changes = turns.Where((turn, frame) => turn != "" && turn != turns.ElementAtOrDefault(frame - 1));
-        Assert.Equal(["word", "streak", "compliment"], changes);
+        Assert.Equal(["word", "streak"], changes);
+        Assert.True(IsComplimented); // once more, before the window would hide it
+    }
+
+    [Fact]
+    public void The_third_word_in_a_row_brings_a_compliment_at_once_and_the_next_word_leaves_it()
+    {
+        Play("COBBLER", Answers);
+        Sweep("BOB");
+        Sweep("ORB");
+        Assert.False(IsComplimented);
+        Sweep("ROB");
+        Assert.True(IsComplimented);
+        Preview.Show("C");
+        Frames(2);
+        Assert.True(IsComplimented);
+        Seconds(1.2);
+        Assert.False(IsComplimented);
     }
 
     [Fact]

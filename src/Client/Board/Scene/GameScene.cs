@@ -36,7 +36,7 @@ public static class GameScene
             Praise = praise.Object,
         });
         board.Compliment = screen.Compliment;
-        TakeTurns(preview, praise, screen.Compliment);
+        TakeTurns(preview, praise);
 
         var pause = screen.Put(LevelEntry.Pause).Add(new RoundButton { Icon = LineIcon.Pause });
         pause.Clicked += () => App.GetBehavior().MetaGameBehavior.OpenPauseMenu();
@@ -127,15 +127,11 @@ public static class GameScene
         return preview.Add(new TextPreview(preview));
     }
 
-    /// <summary>
-    /// Lets the word, the praise for its streak and a compliment appear in the same place, one after the other.
-    /// </summary>
-    static void TakeTurns(TextPreview preview, GoldenApplesFeedbackWord praise, TZCompliment compliment)
+    /// <summary>Lets the word and the praise for its streak appear in the same place, one after the other.</summary>
+    static void TakeTurns(TextPreview preview, GoldenApplesFeedbackWord praise)
     {
         praise.IsPlaceTaken = () => preview.Held != null;
         praise.IsSpelling = () => preview.Text != "" && preview.Width > 0;
-        praise.IsPlaceWanted = () => !compliment.IsAvailable && compliment.Enabled;
-        compliment.IsPlaceTaken = () => preview.Width > 0 || praise.IsBusy;
     }
 
     /// <summary>

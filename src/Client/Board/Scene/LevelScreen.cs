@@ -26,7 +26,7 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
     const float TipWidth = 700, WidestTip = 1000;
 
     /// <summary>
-    /// How far praise stands above the preview's row where there is room, and half the height of the praise.
+    /// How far praise stands above the preview's row, or above the tray, where there is room; half its height.
     /// </summary>
     const float PraiseRise = 62, PraiseClear = 54;
 
@@ -59,7 +59,7 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
     /// <summary>The word of praise. It stays visible while the level fades.</summary>
     public TZCompliment Compliment { get; }
 
-    /// <summary>The praise for a streak. It appears in the same place as the compliment.</summary>
+    /// <summary>The praise for a streak.</summary>
     public SceneObject? Praise { get; init; }
 
     /// <summary>The height of what is free between the upper rows and the tray.</summary>
@@ -168,10 +168,11 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
 
         var row = LevelPlace.PreviewY(shape) - shape.Height;
         var rise = Math.Clamp(room.TrayEdge - row - PraiseClear, 0, PraiseRise);
-        Compliment.Object.Y = row + rise;
         Praise?.Y = rise;
+        rise = Math.Clamp(RoomAboveBoard / 2, PraiseClear, PraiseRise) + (TZGameplayMessage.Instance?.Reach ?? 0);
+        Compliment.Object.Y = Math.Min(room.TrayTop + rise, -BelowTitle - PraiseClear / 2);
 
-        var word = Math.Max(WordWidth(), Compliment.Width);
+        var word = WordWidth();
         foreach (var place in LevelPlace.All)
             Arrange(place, place.Y(shape, room.TrayEdge), word);
     }

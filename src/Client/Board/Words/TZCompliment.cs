@@ -1,9 +1,8 @@
-using System.Collections;
 using Glyphora.Client.Painters;
 
 namespace Glyphora.Client;
 
-/// <summary>A word of praise that appears above the wheel as soon as its place is free.</summary>
+/// <summary>A word of praise that flashes above the board.</summary>
 public sealed class TZCompliment(SceneObject place) : Component
 {
     static readonly (string Key, string Text)[] Words =
@@ -16,49 +15,25 @@ public sealed class TZCompliment(SceneObject place) : Component
 
     readonly SceneObject word = new("Compliment", place, active: false) { Size = GoldenApplesFeedbackWord.WordRoom };
     Label? label;
-    Routine? showing;
-
-    /// <summary>Whether the place is still taken by the spelled word or the praise for its streak.</summary>
-    public Func<bool> IsPlaceTaken { get; set; } = () => false;
 
     /// <summary>Whether the last praise has gone.</summary>
-    public bool IsAvailable => Enabled && showing is not { IsOver: false };
-
-    /// <summary>The width of the praise; 0 while it isn't shown.</summary>
-    public float Width => word.IsOn ? Math.Min(label!.PreferredWidth, word.Width) : 0;
+    public bool IsAvailable => Enabled && !word.IsOn;
 
     public void ShowRandom()
     {
-        if (IsAvailable)
-            showing = Run(Show(Words[Stage.Dice.Next(Words.Length)]));
-    }
+        if (!IsAvailable)
+            return;
 
-    protected override void OnCreate() =>
-        Bus.Hear(Notifications.OnFadeInBegin, OnFadeInBegin);
-
-    /// <summary>Called when the player spells on, because the next word needs the room.</summary>
-    void OnFadeInBegin()
-    {
-        showing?.Stop();
-        word.StopTweens();
-        word.IsOn = false;
-    }
-
-    IEnumerator Show((string Key, string Text) praise)
-    {
-        yield return Wait.While(IsPlaceTaken);
-        if (MainController.Instance?.IsGameComplete == true)
-            yield break; // the player has hurried on
-
+        var (key, text) = Words[Stage.Dice.Next(Words.Length)];
         label ??= word.Add(new Label("", TextStyles.Prize(84)) { Wraps = false });
-        label.Text = Texts.Say(praise.Key, praise.Text);
+        label.Text = Texts.Say(key, text);
         word.IsOn = true;
-        word.Scale = new(0.3f);
         word.Fade(1, 0);
-        yield return word.Grow(1, 0.3f, Ease.OutBack);
-        yield return Wait.Seconds(0.5);
-        word.Grow(1.15f, 0.3f);
-        yield return word.Fade(0, 0.3f);
-        word.IsOn = false;
+        word.Sequence()
+            .Append(word.Grow(1, 0.3f, Ease.OutBack, from: 0.3f))
+            .Wait(0.5f)
+            .Append(word.Grow(1.15f, 0.3f))
+            .Join(word.Fade(0, 0.3f))
+            .Then(() => word.IsOn = false);
     }
 }

@@ -27,6 +27,9 @@ public sealed class TZGameplayMessage : MonoSingleton<TZGameplayMessage>
 
     public bool IsMessageShowing => group.IsOn;
 
+    /// <summary>How far the message reaches above the board; 0 while there is none.</summary>
+    public float Reach => IsMessageShowing ? group.Height + Gap : 0;
+
     /// <param name="hold">How long the message stays, in seconds.</param>
     /// <returns>False while another one shows.</returns>
     public bool ShowMessage(string message, float hold)

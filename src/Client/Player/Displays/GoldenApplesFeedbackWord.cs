@@ -21,7 +21,7 @@ public sealed class GoldenApplesFeedbackWord : Component
     /// <summary>In a long streak, this many of the last words take turns.</summary>
     const int Repeats = 3;
 
-    const float RewardY = -82, AppleFlight = 0.85f, MakingWay = 0.2f;
+    const float RewardY = -82, AppleFlight = 0.85f;
 
     /// <summary>How far praise stands above a word that the player spells already, and the gap in its line.</summary>
     const float AboveWord = 100, Gap = 14;
@@ -96,12 +96,6 @@ public sealed class GoldenApplesFeedbackWord : Component
 
     /// <summary>Whether the player spells another word there by now.</summary>
     public Func<bool> IsSpelling { get; set; } = () => false;
-
-    /// <summary>Whether other praise waits for its turn.</summary>
-    public Func<bool> IsPlaceWanted { get; set; } = () => false;
-
-    /// <summary>Whether praise is shown or about to be shown.</summary>
-    public bool IsBusy => queue.Count > 0 || coming is { IsOver: false } || Width > 0;
 
     /// <summary>The width of the praise; 0 while none is seen.</summary>
     public float Width => wordGroup.Scale.X > 0 || rewardGroup.Scale.X > 0
@@ -299,10 +293,9 @@ public sealed class GoldenApplesFeedbackWord : Component
     IEnumerator Shrink()
     {
         yield return Wait.Seconds(Current.FadeOutDelay + 0.2);
-        var seconds = IsPlaceWanted() ? MakingWay : Current.FadeOutTime;
-        wordGroup.Grow(0, seconds, Ease.InBack);
+        wordGroup.Grow(0, Current.FadeOutTime, Ease.InBack);
         yield return Wait.Seconds(0.05);
-        rewardGroup.Grow(0, seconds, Ease.InBack);
+        rewardGroup.Grow(0, Current.FadeOutTime, Ease.InBack);
     }
 
     IEnumerator Fade()

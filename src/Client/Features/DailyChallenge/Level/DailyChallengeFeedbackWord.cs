@@ -43,12 +43,7 @@ public sealed class DailyChallengeFeedbackWord : MonoSingleton<DailyChallengeFee
             praising = Run(Praise());
     }
 
-    protected override void InitMonoSingleton()
-    {
-        Bus.Hear(Notifications.OnDragBegin, OnDragBegin);
-        if (LevelScreen.Instance?.Compliment is { IsPlaceTaken: var isTaken } compliment)
-            compliment.IsPlaceTaken = () => IsBusy || isTaken();
-    }
+    protected override void InitMonoSingleton() => Bus.Hear(Notifications.OnDragBegin, OnDragBegin);
 
     /// <summary>Hides the praise, since the player begins another word.</summary>
     void OnDragBegin()
