@@ -1,5 +1,7 @@
+using Glyphora.Client.Features.Tickets;
 using Glyphora.Client.Painters;
 using static Glyphora.Client.Features.Clubs.ClubKit;
+using static Glyphora.Client.Features.Tickets.SubScriptionType;
 using static Glyphora.Client.Features.Tickets.TZSubscriptionManager;
 
 namespace Glyphora.Client.Features.Clubs;
@@ -18,7 +20,7 @@ public sealed class LeaguesUI_MyClubDetails : Component
     SceneObject raceTrack = null!, racers = null!, redZone = null!, greenZone = null!, seasonRolloverInfo = null!;
     Label leaguePointsText = null!, leaguePointsBonusText = null!, leaguePointsTotalText = null!;
     Label myRankText = null!, clubRankText = null!, mySeasonPoints = null!;
-    PushButton increaseMultiplierButton = null!;
+    PushButton increaseMultiplierButton = null!, ticketButton = null!;
 
     public SceneObject Lane { get; private set; } = null!;
 
@@ -42,6 +44,7 @@ public sealed class LeaguesUI_MyClubDetails : Component
         leaguePointsBonusText.Text = $"+{Whole(club.LeaguePointsFinal - club.LeaguePoints)}";
         leaguePointsTotalText.Text = Whole(club.LeaguePointsFinal);
         increaseMultiplierButton.Text = $"x {Plain(club.LeaguePointsMultiplier)}";
+        ticketButton.Object.IsOn = Meta.SupportsSubscriptions && SubUnlocked(GOLDEN_TICKET);
 
         // Until the club's members are loaded, the player's place among them isn't known.
         var mine = club.GetRankInGuildById(DAO.MyId);
@@ -158,7 +161,12 @@ public sealed class LeaguesUI_MyClubDetails : Component
             mySeasonPoints = points.Band("Number", -22, 64, left: 64).Caption(Edged(52, Side.Left));
             new SceneObject("Apple", points) { Anchor = new(0, 0.5f), Position = new(26, -20), Size = new(56) }
                 .Draw("apple");
-            myRankText = row.Put("My rank", 230, 108).Add(new Label("", Theme.Skin.OnDark(30)));
+            myRankText = row.Put("My rank", 180, 108).Add(new Label("", Theme.Skin.OnDark(30)));
+            ticketButton = row.Put("Ticket", 270, 96).Add(new PushButton { TextSize = 36 });
+            new SceneObject("Picture", ticketButton.Object) { Anchor = new(0, 1), Position = new(2, -4), Size = new(84) }
+                .Draw("ticket/gold");
+            ticketButton.Object.Add(
+                new TZSubscriptionButton(ticketButton, GOLDEN_TICKET) { Location = SubButtonLocation.leagues });
         });
 
     void UpdateRaceTrack(Guild myClub)
