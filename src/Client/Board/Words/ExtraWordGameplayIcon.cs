@@ -20,7 +20,8 @@ public sealed class ExtraWordGameplayIcon(RoundButton basket) : Component
     {
         description = new SceneObject("Description", Object) { Anchor = new(0.5f, 0), Y = -24, Size = new(196, 40) };
         var text = Texts.Say("extra_words_upper", "EXTRA WORDS");
-        description.Add(new Label(text, Theme.Skin.OnDark(28)) { Wraps = false });
+        var style = Theme.Skin.OnDark(28) with { EdgeWidth = 4 }; // in winter it lies on snow
+        description.Add(new Label(text, style) { Wraps = false });
         number = CountBadge.On(Object);
         number.Object.Scale = new(0.1f);
         number.Object.Fade(0, 0);
