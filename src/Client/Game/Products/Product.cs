@@ -19,7 +19,6 @@ public sealed record Product
         Board = place => new WordRegionCrossword(place),
         HasLines = false,
         Streak = parts => new PCTWordStreak(parts),
-        Lesson = windows => windows.ShowUGUIMonolith<SiblingFTUXDemoWindow>(),
         LevelClearPopup = host => new PCTLevelClearPopup(host),
         ApplesOf = level => level.GoldenApplesStreaks,
         Emblem = Emblem.Acorn,
@@ -38,7 +37,6 @@ public sealed record Product
     static readonly Product Orrinsby = new()
     {
         IsGlyphora = false,
-        Lesson = Pellicot.Lesson,
         LevelClearPopup = host => new PCTLevelClearPopup(host),
         ApplesOf = level => level.GoldenApplesStreaks,
         HasBasketInChallenge = false,

@@ -6,8 +6,8 @@ using SkiaSharp;
 namespace Glyphora.Client;
 
 /// <summary>
-/// The lesson of the first level. The screen grows dark except for a word on the board and the wheel. A hand sweeps the
-/// word's letters again and again until the player does it. Two words are taught.
+/// The lesson of the first level. The screen grows dark except for a word on the board and the wheel, where its letters
+/// are framed. A hand sweeps them again and again until the player does it. Two words are taught.
 /// </summary>
 public class FTUXDemoWindow : Popup
 {
@@ -23,6 +23,7 @@ public class FTUXDemoWindow : Popup
 
     readonly List<Raised> lit = [], litLine = [];
     SceneObject dark = null!, frame = null!, hand = null!, advice = null!;
+    SceneObject? wheelFrame;
     PushButton skipButton = null!;
     Sequence? sweep;
     Routine? handReturn;
@@ -114,7 +115,7 @@ public class FTUXDemoWindow : Popup
             Run(ProgressSoon());
     }
 
-    protected static void Outline(SKCanvas canvas, SKPath edge, SKColor colour)
+    internal static void Outline(SKCanvas canvas, SKPath edge, SKColor colour)
     {
         canvas.Stroke(edge, Palette.Glow.Opacity(0.8f), 12, blur: 18);
         canvas.Stroke(edge, colour, 6);
@@ -141,6 +142,8 @@ public class FTUXDemoWindow : Popup
         dark.Fade(1, DarkenSeconds);
         frame.IsOn = true;
         frame.Fade(1, DarkenSeconds, from: 0);
+        wheelFrame = WheelFrame.Add(Pan.Instance, line.Answer);
+        wheelFrame.Fade(1, DarkenSeconds, from: 0);
         Point(line);
         OnTeaching(line);
     }
@@ -189,9 +192,9 @@ public class FTUXDemoWindow : Popup
         hand.Position = letters[0];
         hand.IsOn = true;
         return hand.Sequence()
-            .Append(hand.Fade(1, pressing, from: 0))
+            .Append(hand.Grow(Pressing, pressing, from: 1))
+            .Join(hand.Fade(1, 0))
             .Join(hand.Move(letters[0], 0))
-            .Join(hand.Grow(Pressing, pressing, from: 1))
             .Call(() => isHandDown = true)
             .Append(hand.Follow(letters[1..], sweeping, Ease.Linear, curved: false))
             .Append(hand.Fade(0, 0.75f))
@@ -242,6 +245,9 @@ public class FTUXDemoWindow : Popup
         LetGo();
         taught = null;
         hand.IsOn = frame.IsOn = advice.IsOn = false;
+        if (wheelFrame.Alive() is { } leaving)
+            leaving.Fade(0, LightenSeconds).Then(leaving.Destroy);
+        wheelFrame = null;
         litLine.ForEach(raised => raised.Alive()?.Remove());
         litLine.Clear();
         dark.Fade(0, LightenSeconds);

@@ -6,7 +6,7 @@ namespace Glyphora.Client;
 /// Thistlewane's lesson. Players with the other variant of the first day also read a sentence that names each word, in
 /// English only.
 /// </summary>
-public sealed class ThistlewaneFTUXDemoWindow : SiblingFTUXDemoWindow
+public sealed class ThistlewaneFTUXDemoWindow : FTUXDemoWindow
 {
     const float Seconds = 0.15f, BesideTray = 112;
 
@@ -37,7 +37,6 @@ public sealed class ThistlewaneFTUXDemoWindow : SiblingFTUXDemoWindow
 
     protected override void OnTeaching(LineWord line)
     {
-        base.OnTeaching(line);
         if (!App.Player.Properties.D0UxSwitch || App.GetBehavior().MetaGameBehavior.GetCurrentLanguage() != "en")
             return;
 
