@@ -56,7 +56,7 @@ public sealed class LevelEndTests : BoardFixture
         Touch(Stage.Screen.ToPixels(Stage.Scenes.Find<DynamicToolTip>()!.GotItButton.Object.ToWorld.Translation));
         Seconds(1);
         Assert.False(GameMaskOverlay.Instance.IsEnabled);
-        Assert.Contains("Zave: +1", Texts);
+        Assert.Contains("Zave: 1", Texts);
         Assert.Null(Stage.Scenes.Find<DynamicToolTip>());
     }
 

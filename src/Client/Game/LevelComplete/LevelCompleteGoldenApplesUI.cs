@@ -50,7 +50,7 @@ public sealed class LevelCompleteGoldenApplesUI : Component
             return;
 
         var name = pet.GetPrettyName();
-        var line = AddLine("Pet", pet.Info.FaceIcon, $"{name}{Texts.Colon}+{pet.CachedValueModifier}");
+        var line = AddLine("Pet", pet.Info.FaceIcon, $"{name}{Texts.Colon}{pet.CachedValueModifier}");
         if (pet.IsTipDue())
             Lesson = Stage.Routines.Run(Explain(pet, line));
     }
@@ -67,7 +67,7 @@ public sealed class LevelCompleteGoldenApplesUI : Component
             return;
 
         var line = AddLine("Challenge", "fire",
-            string.Format(Texts.Say("challenge_bonus", "Challenge bonus: +{0}"), difficulty.GoldenApplesAward));
+            string.Format(Texts.Say("challenge_bonus", "Challenge bonus: {0}"), difficulty.GoldenApplesAward));
         new SceneObject("Difficulty", line) { Anchor = new(1, 0.5f), Position = new(-42, 3), Size = new(76) }
             .Add(new RoundButton { Icon = LineIcon.Gear }).Clicked += OnClick_DifficultySettingButton;
     }
