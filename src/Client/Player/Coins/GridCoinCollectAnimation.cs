@@ -127,7 +127,7 @@ public sealed class GridCoinCollectAnimation : Component
         foreach (var (i, coin) in stack.Children.Index())
         {
             var start = at + i % CoinsPerRow * FlyInterval;
-            steps.Insert(start, coin.Fly(CollectTarget, FlyToBalanceDuration, Ease.InCubic, easeY: Ease.InSine));
+            steps.Insert(start, coin.Fly(CollectTarget, FlyToBalanceDuration, Ease.InQuad));
             steps.Insert(start, coin.Grow(CollectTarget.Width / CoinSize, FlyToBalanceDuration, Ease.InQuad));
             steps.Call(() => Land(coin, i), start + FlyToBalanceDuration);
         }
