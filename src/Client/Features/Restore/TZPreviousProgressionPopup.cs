@@ -1,5 +1,4 @@
 using System.Globalization;
-using Glyphora.Client.Features.Store;
 using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.Restore;
@@ -36,7 +35,7 @@ public sealed class TZPreviousProgressionPopup
         progressionText.Text = string.Format(
             Texts.Say("previous_progression", "Last Played: {0}\nLevel: {1}\nCoins: {2}\nVududo Vireru: {3}"),
             found.LastPlayed.ToString("MM/dd/yyyy", CultureInfo.InvariantCulture), found.Level,
-            Goods.Write(found.Coins), Goods.Write(found.GoldenCurrency));
+            found.Coins.Whole(), found.GoldenCurrency.Whole());
         warning.Text = string.Format(
             Texts.Say("progress_replaces", "It will take the place of this game, which is at level {0}."),
             App.Player.Level);
