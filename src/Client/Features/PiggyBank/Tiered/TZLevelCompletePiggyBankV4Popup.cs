@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Glyphora.Client.Features.Store;
 using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.PiggyBank;
@@ -88,10 +87,10 @@ public sealed class TZLevelCompletePiggyBankV4Popup : Popup
         pig.Show(bank);
         pig.Filled = filledBefore = bank.PartOf(meal.Before);
         filledAfter = bank.Filled;
-        earnCoins.Text = $"+{Goods.Write(coinsEarn)}";
+        earnCoins.Text = $"{coinsEarn}";
         piggyTier.Text = TierLook.NameOf(bank.Tier);
         pig.Sparkles = TierLook.SparklesOf(bank.Tier);
-        potCoins.Show(bank);
+        potCoins.Text = bank.IsFull ? TierLook.Full : $"{bank.Coins}";
         potCoins.Fold();
     }
 
@@ -126,9 +125,7 @@ public sealed class TZLevelCompletePiggyBankV4Popup : Popup
             filling.Insert(i * BetweenCoins, Drop(i));
         yield return filling;
 
-        TZAudioController.Play("ProgressBar1");
-        potCoins.Pop();
-        yield return Wait.Seconds(0.6);
+        yield return potCoins.Pop().Call(() => TZAudioController.Play("ProgressBar1"), at: 0.25f).Wait(0.15f);
 
         buttonSkip.Object.IsOn = false;
         yield return Object.Sequence()

@@ -50,7 +50,7 @@ public sealed class TZPiggyBankV4PurchasePopup : Popup
         pig.Filled = 1;
         pig.IsFull = true;
         pig.Sparkles = TierLook.SparklesOf(tier);
-        coinAmount.Text = $"+{Goods.Write(coins)}";
+        coinAmount.Text = Goods.Write(coins);
         stateView.Text.Set(Math.Max(0, App.Player.Credits - coins));
     }
 
@@ -95,7 +95,9 @@ public sealed class TZPiggyBankV4PurchasePopup : Popup
             .Join(step3Group.MoveY(step3Group.Y, 0.6f, Ease.OutBounce, from: step3Group.Y + 150));
 
         continueButton.Object.IsOn = true;
-        yield return continueButton.Object.Grow(1, 0.3f, Ease.OutBack, from: 0);
+        yield return Object.Sequence()
+            .Append(continueButton.Object.Grow(1.5f, 0.2f, from: 0))
+            .Append(continueButton.Object.Grow(1, 0.1f));
         continueButton.Object.Breathe();
     }
 
