@@ -27,7 +27,7 @@ sealed class TZSnakePromoSaleItem
         RewardIcon = new SceneObject("Goods", hollow) { X = -74, Size = new(130) };
         RewardIcon.Add(new Painting((canvas, look, box) => PaintGoods(canvas, look, box, data), margin: 24));
         var amount = new SceneObject("Amount", hollow) { X = 70, Size = new(156, 90) };
-        amount.Add(new Label(Goods.Write(data.RewardCount), TextStyles.Prize(data.RewardCount < 100 ? 76 : 56))
+        amount.Add(new Label($"{data.RewardCount}", TextStyles.Prize(data.RewardCount < 100 ? 76 : 56))
         {
             Wraps = false,
         });

@@ -139,7 +139,7 @@ public sealed class TZSnakePromoSalePopup : OfferPopup
             TZSnakePromoSaleItem.PaintGoods(canvas, look, box, data);
         }, margin: GoodsSize / 2));
         new SceneObject("Count", goods) { Y = -GoodsSize * 0.68f, Size = new(900, 170) }
-            .Add(new Label($"x{Goods.Write(data.RewardCount)}", TextStyles.Prize(130)) { Wraps = false });
+            .Add(new Label($"x{data.RewardCount}", TextStyles.Prize(130)) { Wraps = false });
 
         goods.Move(default, 0.5f, Ease.InOutSine, from: goods.PositionOn(from));
         yield return goods.Grow(1, 0.5f, Ease.OutBack, from: from.Width / GoodsSize);
