@@ -40,8 +40,8 @@ public abstract class OfferPopup : Popup
     /// <summary>How long each kind of goods has, if the player has bought several.</summary>
     protected virtual float SecondsForEach => StoreCounters.SecondsForEach;
 
-    /// <summary>How long the popup stays when all goods have arrived, unless the player has clicked.</summary>
-    protected virtual float Afterglow => 0.5f;
+    /// <summary>How much longer the popup stays when all is counted, unless the player has clicked.</summary>
+    protected virtual float Afterglow => 0;
 
     /// <summary>
     /// The point to which a purchase is ascribed; <c>Unknown</c> if whoever opened the popup has set it.

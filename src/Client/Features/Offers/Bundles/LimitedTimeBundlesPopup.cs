@@ -12,6 +12,8 @@ public sealed class LimitedTimeBundlesPopup : OfferPopup
 
     protected override float SecondsForEach => 2;
 
+    protected override float Afterglow => 0.5f;
+
     protected override TrackerPurchasePoints PurchasePoint =>
         TrackerPurchasePoints.Limited_Time_Bundle_Interstitial_Popup;
 

@@ -144,7 +144,6 @@ public sealed class TZSnakePromoSalePopup : OfferPopup
         goods.Move(default, 0.5f, Ease.InOutSine, from: goods.PositionOn(from));
         yield return goods.Grow(1, 0.5f, Ease.OutBack, from: from.Width / GoodsSize);
         yield return Payout.PlayShort(new SceneObject("Payout", window).Fill(), data.AsGoods(), goods);
-        yield return Wait.Seconds(0.3f);
     }
 
     /// <summary>Shows the pets that have got cards, and how their bars fill.</summary>

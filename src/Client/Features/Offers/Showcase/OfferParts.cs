@@ -59,7 +59,7 @@ public sealed class OldPrice : TextPainting
 /// <summary>Lets goods fly into their counters. The player has them already.</summary>
 static class Payout
 {
-    const float BelowCoins = -156, Counting = 0.6f;
+    const float BelowCoins = -156, Counting = 0.5f;
 
     /// <param name="layer">An object that fills the screen. The counters appear on it.</param>
     public static IEnumerator Play(SceneObject layer, PurchaseModel purchase, SceneObject from, float secondsForEach)
