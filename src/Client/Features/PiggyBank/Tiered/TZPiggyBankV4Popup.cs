@@ -199,7 +199,7 @@ public sealed class TZPiggyBankV4Popup : Popup
         };
         collectMore.Text = Texts.Say("pigv4_popup_footer", "Your next Piggy Bank can collect <b>MORE</b> Coins!");
         purchaseButton.Text = Bank.Price;
-        extraCoins.Text = string.Format(Texts.Say("pigv4_extra", "{0} EXTRA"), $"{Bank.ExtraCoins}%");
+        extraCoins.Text = $"{Bank.ExtraCoins}%";
         extraCoins.Object.IsOn = Bank.ExtraCoins > 0;
         Offer(purchaseButton, footnote: !Bank.MaxTier);
 
