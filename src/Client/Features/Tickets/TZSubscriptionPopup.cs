@@ -140,7 +140,7 @@ public sealed partial class TZSubscriptionPopup : Popup
         var hints = Currency.Hints;
         var daily = Fly(currency, SubPackage.Daily.Amount, x: 0);
         var hint = Fly(hints, collectHintGroup.Object.IsOn ? GetHintAmount(SubPackage) : 0, x: -280);
-        var end = Wait.Seconds(SecondsToCollect);
+        var end = new Spectator().Rest(SecondsToCollect);
         yield return ticket.Tear();
         daily();
         yield return Wait.Seconds(0.4f);

@@ -87,7 +87,7 @@ public sealed class TZAppreciationPackPopup : CoinOfferPopup
         Stage.Dice.Shuffle(values);
         foreach (var (gift, value) in rewardButtonsArray.Where(gift => gift != picked).Zip(values))
             gift.Tell(value);
-        yield return Wait.Seconds(2);
+        yield return new Spectator().Rest(2);
 
         SetupPurchasePopup();
         purchaseGroup.Fade(1, 0.25f, from: 0);

@@ -165,7 +165,7 @@ public sealed class TZSnakePromoSalePopup : OfferPopup
                 .Call(() => view.OnPetCardRewardAction(pet.Cards));
         }
 
-        yield return Wait.Seconds(PetsSeconds);
+        yield return new Spectator().Rest(PetsSeconds);
     }
 
     void SlideForward(TZSnakePromoSaleItem taken)
