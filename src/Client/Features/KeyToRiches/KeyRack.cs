@@ -32,7 +32,7 @@ sealed class KeyRack : Component
         set
         {
             field = value;
-            keyBalance.Text = $"×{value}";
+            keyBalance.Text = $"{value}";
             foreach (var (i, key) in keys.Index())
             {
                 if (i < value && !key.IsOn)

@@ -52,7 +52,7 @@ public sealed class KeyToRichesChest : Component
     {
         CurrentReward = content;
         rewardImage.Name = picture;
-        rewardText.Text = content.Count.ToString(App.GetGameEcon().NumberFormatInt, Localization.Numbers);
+        rewardText.Text = $"{content.Count}";
         ChestButton.IsInteractable = true;
         body.Sequence()
             .Wait(0.4f + index * 0.09f)

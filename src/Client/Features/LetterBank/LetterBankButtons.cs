@@ -1,5 +1,4 @@
 using System.Collections;
-using Glyphora.Client.Features.Clubs;
 using Glyphora.Client.Features.LiveEvents;
 using Glyphora.Client.Painters;
 using static Glyphora.Client.Features.LetterBank.LetterBankEventHandler;
@@ -130,7 +129,7 @@ public sealed class LetterBankProgressBar
     {
         if (!slider.Prizes.SequenceEqual(Gifts(bank)))
             slider.Prizes = Gifts(bank);
-        textCurrentBankValue.Text = ClubKit.Whole(bank.CurrentBankValue);
+        textCurrentBankValue.Text = $"{bank.CurrentBankValue}";
         slider.FillTo(bank.CurrentBankValue, seconds);
     }
 }

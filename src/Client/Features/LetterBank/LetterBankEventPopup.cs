@@ -17,10 +17,9 @@ public sealed class LetterBankEventPopup : EventPopup
 
     SceneObject front = null!, infoPopup = null!, bankGroup = null!;
     Barrel barrel = null!;
-    TweenCoinsText textClubBank = null!;
     Countdown timer = null!;
     LetterBankProgressBar progressBar = null!;
-    Label textMinRequirements = null!, textBodyMessage = null!;
+    Label textClubBank = null!, textMinRequirements = null!, textBodyMessage = null!;
     RowList<LetterBankEventPlayer> membersListView = null!;
     PushButton buttonPlay = null!, buttonJoinClub = null!;
 
@@ -66,8 +65,7 @@ public sealed class LetterBankEventPopup : EventPopup
                 side.Face(out bankGroup, bank =>
                 {
                     bank.Layout.Spacing = 0;
-                    bank.Heading(out _, "letter_bank_club_upper", "CLUB BANK").Number(out var total, size: 110);
-                    (textClubBank = total.Object.Add(new TweenCoinsText(total))).Set(0);
+                    bank.Heading(out _, "letter_bank_club_upper", "CLUB BANK").Number(out textClubBank, size: 110);
                 });
                 side.Text(out textBodyMessage);
                 AddTimer(side, out timer);
@@ -132,8 +130,8 @@ public sealed class LetterBankEventPopup : EventPopup
         if (bank.EventPlayers is { } players)
             membersListView.Show(players);
 
+        textClubBank.Text = $"{bank.TotalClubBank}";
         var seconds = isCovered ? 0 : FillSeconds;
-        textClubBank.CountUp(bank.TotalClubBank, seconds);
         progressBar.UpdateSlider(bank, seconds);
         if (!isCovered)
             barrel.FillTo(PrizeBar.Part(LetterBankProgressBar.Gifts(bank), bank.CurrentBankValue), seconds);

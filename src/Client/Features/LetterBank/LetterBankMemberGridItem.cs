@@ -38,7 +38,7 @@ public sealed class LetterBankMemberGridItem : ListRow<LetterBankEventPlayer>
     {
         var profile = LeaguesManager.DAO?.GetGuildMember(player.GuildMemberId) ?? player.ToProfile();
         textRank.Text = $"{Index + 1}";
-        textWinnings.Text = ClubKit.Whole(player.Score);
+        textWinnings.Text = $"{player.Score}";
         memberAvatar.Setup(profile);
         textMemberName.Text = profile.Name;
         textLeadership.Text = profile.GuildMaster ? Texts.Say("leader_upper", "LEADER")

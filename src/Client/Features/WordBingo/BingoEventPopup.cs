@@ -57,7 +57,7 @@ public sealed class BingoEventPopup : EventPopup
         completedBingo = eventHandler.BingoCombinationCompleted();
         if (completedBingo == null) // a line that is won can still be collected
             timer.Ended += Close;
-        prizeText.Text = eventHandler.Econ.BasePrize.ToString(App.GetGameEcon().NumberFormatInt, Localization.Numbers);
+        prizeText.Text = $"{eventHandler.Econ.BasePrize}";
 
         var daubed = eventHandler.Progression.Balls.Except(collectedBalls).ToHashSet();
         foreach (var (cell, number) in bingoCells.Zip(eventHandler.Progression.CurrentCard))

@@ -114,7 +114,7 @@ public sealed class PrizeBar : Component
             .Add(new Label(prize.Amount, TextStyles.Prize(38)) { Wraps = false });
 
         var mark = new SceneObject("Mark", stop) { Y = BarY, Size = new(2 * End, 68) };
-        shown.Add((picture, mark.Add(new Mark(prize.At.ToString("#,##0", Localization.Numbers)))));
+        shown.Add((picture, mark.Add(new Mark($"{prize.At}"))));
     }
 
     sealed class Mark(string score) : Painting, IText
