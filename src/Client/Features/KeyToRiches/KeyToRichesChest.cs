@@ -79,15 +79,12 @@ public sealed class KeyToRichesChest : Component
         key.Add(new Painting(PaintGlowingKey, margin: 50, state: "glowing key"));
         key.Position = key.PositionOn(keyPos);
         TZAudioController.Play("KeyFly");
-        yield return key.Grow(1.35f, 0.3f, Ease.OutBack);
+        yield return key.Fade(1, 0.3f, from: 0);
 
-        key.Grow(1, KeyMoveDuration, Ease.InQuad);
-        yield return key.Fly(figure.Lock, KeyMoveDuration, Ease.InOutSine, Ease.OutSine);
-
-        TZAudioController.Play("KeyTurn");
-        yield return key.Spin(-135, 0.3f, Ease.OutBack);
-        key.Fade(0, 0.25f).Then(key.Destroy);
-        yield return body.ShakeRotation(0.3f, strength: 6);
+        // It turns in the lock as it arrives, and has gone when the chest is open.
+        key.Spin(-135, 0.3f).After(KeyMoveDuration - 0.3f).AtStart(() => TZAudioController.Play("KeyTurn"));
+        key.Fade(0, KeyMoveDuration).After(0.3f).Then(key.Destroy);
+        yield return key.Fly(figure.Lock, KeyMoveDuration, Ease.Linear, Ease.InSine);
 
         TZAudioController.Play("KeyChestOpen");
         light.IsOn = true;
