@@ -15,7 +15,7 @@ public abstract class LetterShelfPopup : EventPopup
 {
     const int Slots = 5;
     const byte Darkness = 190;
-    const float Pitch = 186, ShelfY = -62, AutoCloseSeconds = 2, SecondsBetweenCopies = 0.12f;
+    const float Pitch = 186, ShelfY = -62, AutoCloseSeconds = 2;
 
     readonly List<ShelfTile> tiles = [];
     SceneObject shelf = null!;
@@ -169,21 +169,13 @@ public abstract class LetterShelfPopup : EventPopup
         SetupButtons();
     }
 
-    /// <summary>
-    /// Reveals the letter in all cells at once. Its copies arrive there one after the other, with rising notes.
-    /// </summary>
+    /// <summary>Lets the letter fly to all cells that hide it, at once.</summary>
     void Reveal(char letter, SceneObject tile)
     {
         var board = WordRegion.Instance!;
         board.IsMovingObjectCollected = false;
-        foreach (var (i, (line, cell)) in CellsHiding(letter).Index())
-        {
-            var seconds = Cell.HintSeconds + i * SecondsBetweenCopies;
+        foreach (var (line, cell) in CellsHiding(letter))
             board.DoFreeHint(line, cell, tile);
-            cell.ShowHint(tile.ToWorld.Translation, seconds);
-            board.Object.Sequence().Wait(seconds)
-                .Call(() => TZAudioController.Instance?.Sound.PlayGameSpecificSound("LetterSelect", Math.Min(i, 11)));
-        }
     }
 
     void GoToStore(TrackerPurchasePoints point)
