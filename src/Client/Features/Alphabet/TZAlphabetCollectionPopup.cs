@@ -77,8 +77,7 @@ public sealed class TZAlphabetCollectionPopup : Popup
         wordRegion.Setup(Letters.GetCurrentCollection(), Letters.GetCurrentCollectionProgress);
         rewardAmount.Set(Letters.GetCurrentRewardAmount());
         typeCase.Show(Letters.GetCurrentCollectionBox);
-        sliderLabel.Text = string.Format(Texts.Say("alphabet_box_count", "Tiles in your box: {0}/{1}"),
-            Letters.GetCurrentCollectionBox.Count, TilesPerCollectionBox);
+        sliderLabel.Text = $"{Letters.GetCurrentCollectionBox.Count}/{TilesPerCollectionBox}";
         collectButton.IsInteractable = isComplete;
     }
 
