@@ -22,7 +22,7 @@ public sealed class UnlockableUIDailyChallenge : TZUnlockableUIElement
 
     public static void Build(LobbySpot spot)
     {
-        var card = spot.Button("sun", () => { }, "daily_challenge", "Daily Challenge");
+        var card = spot.Button("sun", () => { }, "daily_challenge_upper", "DAILY CHALLENGE");
         var entry = new UnlockableUIDailyChallenge
         {
             ButtonToLock = card, LockImage = card.Padlock, card = card, TopToolTip = false, // clear of the play sign
