@@ -45,6 +45,13 @@ static class HuntShow
         }
     }
 
+    /// <summary>Tells that a wanted word is found, unless the pill is about to explain itself.</summary>
+    public static void Announce(WordHuntEvent hunt)
+    {
+        if (PillOf(hunt)?.IsNew != true)
+            Bus.Post(hunt, EventNotifications.ShowWordHuntTooltip);
+    }
+
     public static void HighlightWordFound(WordHuntEvent hunt, LineWord line)
     {
         ColorAllVisibleTiles(line, hunt.Hunt.Tint);
@@ -101,6 +108,9 @@ static class HuntShow
         progress.Object.Fade(0, 0.3f);
     }
 
+    static TZEventButtonProgressWordHunt? PillOf(WordHuntEvent hunt) =>
+        EventButtonPanel.InLevel?.GetEventButton(hunt.EventType) as TZEventButtonProgressWordHunt;
+
     /// <summary>Lets all glasses fly to the first one, which then flies to the event's button.</summary>
     static void DoProgressGameplayAnimation(WordHuntEvent hunt, SceneObject[] icons)
     {
@@ -130,14 +140,11 @@ static class HuntShow
 
             TZAudioController.Play("Dig");
             TZAudioController.Play(GeneralClip.LevelComplete);
-            if (EventButtonPanel.InLevel?.GetEventButton(hunt.EventType) is TZEventButtonProgressWordHunt pill)
+            if (PillOf(hunt) is { } pill)
             {
                 pill.Cheer();
-                if (pill.ShowToolTip())
-                    return;
+                pill.ShowToolTip();
             }
-
-            Bus.Post(hunt, EventNotifications.ShowWordHuntTooltip);
         }
     }
 
@@ -153,6 +160,9 @@ static class HuntShow
 /// <summary>The pill that shows how many wanted words of the level are found, and how many there are.</summary>
 public sealed class TZEventButtonProgressWordHunt : TZEventButtonProgress
 {
+    /// <summary>Whether the pill still has to explain itself.</summary>
+    public bool IsNew => SlotIndex >= 0 && EventHandler is WordHuntEvent { Progress.EvtBtnFtuxShown: false };
+
     public override void Refresh(IDictionary? data)
     {
         if (Context == EventButtonPanel.DisplayContext.LevelComplete && EventHandler is WordHuntEvent hunt)
@@ -162,15 +172,13 @@ public sealed class TZEventButtonProgressWordHunt : TZEventButtonProgress
     }
 
     /// <summary>Explains the pill, once in a run.</summary>
-    /// <returns>Whether it was explained now.</returns>
-    public bool ShowToolTip()
+    public void ShowToolTip()
     {
-        if (SlotIndex < 0 || EventHandler is not WordHuntEvent { Progress.EvtBtnFtuxShown: false } hunt)
-            return false;
+        if (!IsNew || EventHandler is not WordHuntEvent hunt)
+            return;
 
         hunt.Progress.EvtBtnFtuxShown = true;
         UGUIDynamicPlacementManager.Instance?.PlaceGameObject<DynamicToolTip>()?.ShowToolTip(
             Object, "A Word Hunt word! Finish the level to keep it.", topToolTip: false, displayDuration: 2);
-        return true;
     }
 }

@@ -243,6 +243,7 @@ public sealed class WordHuntEvent : TZEventHandler, IPrizeEvent
         Progress.LevelCache.Add(word);
         Progress.LastColAt = App.Player.Level;
         UpdateProgress();
+        HuntShow.Announce(this);
         if (isExtraWord)
             HuntShow.HighlightEventExtraWordFound(this);
         else if (WordRegion.Instance?.Lines.FirstOrDefault(line => line.Answer == word) is { } line)
