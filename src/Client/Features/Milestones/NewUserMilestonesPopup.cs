@@ -226,7 +226,7 @@ public sealed class NewUserMilestonesPopup : Popup
         yield return portrait.Object.Grow(1, 0.6f, Ease.OutBack, from: 0);
 
         Sparks.Burst(portrait.Object, reach: 2.2f);
-        yield return Wait.Seconds(2);
+        yield return Wait.Seconds(2.9);
         Setup(Portrait_Intro);
     }
 
