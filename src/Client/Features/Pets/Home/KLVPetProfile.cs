@@ -115,6 +115,7 @@ public sealed class KLVPetProfile : FrameSkipper
         foodIcon.IsOn = !areFed;
         feedButton.Text = Texts.Say("feed_all_pets_upper_formatted", "FEED ALL\nPETS");
         feedButton.TextSize = 46;
+        feedButton.Tone = areFed ? Tone.Quiet : Tone.Primary; // a main button would write the time in capitals
         Point(feedArrow, false);
         Logic = areFed ? UpdateTimer : null;
         Logic?.Invoke();
