@@ -191,7 +191,7 @@ public sealed class GiftRewardUI : Component
         var reward = thing.Reward;
         var cell = new SceneObject($"{reward.Type}", Object) { Size = new(Size * 1.3f, Size * 1.55f) };
         if (reward.Pet is { } pet)
-            PetsCardStatView.Setup(cell, pet, thing.StartBalance, reward.Amount);
+            PetsCardStatView.Setup(cell, pet, thing.StartBalance);
         else if (reward.CollectionItem is { } item)
             NBRGiftRewardPopup.ShowPicture(cell, item);
         else

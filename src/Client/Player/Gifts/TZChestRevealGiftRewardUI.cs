@@ -21,7 +21,7 @@ public sealed class TZChestRevealGiftRewardUI(GiftReward reward) : Component
         var cell = new SceneObject($"{reward.Type}", parent) { Size = new(Size * 1.3f, Size * 1.55f), Scale = default };
         cell.Add(new Group { Alpha = 0 });
         if (reward.Pet is { } pet)
-            PetsCardStatView.Setup(cell, pet, pet.Cards, reward.Amount);
+            PetsCardStatView.Setup(cell, pet, pet.Cards);
         else if (TextOf(reward) is { } text)
             cell.Add(new Prize { Picture = GiftRewardUI.PictureOf(reward), Text = text, Glows = true });
         if (reward.Type == LIMITTED_TIME_HINT_OFFER)

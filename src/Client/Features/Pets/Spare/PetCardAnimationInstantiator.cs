@@ -48,7 +48,7 @@ public sealed class PetCardAnimationInstantiator : Component
                 {
                     X = (column - (inRow.Length - 1) / 2f) * PitchX, Y = ((rows.Length - 1) / 2f - row) * PitchY,
                 };
-                var view = PetsCardStatView.Setup(cell, pet, start, amount: end - start);
+                var view = PetsCardStatView.Setup(cell, pet, start);
                 Sound.Play("UnwrapGift");
                 yield return cell.Fade(1, CardFadeDuration, from: 0);
                 yield return view.OnPetCardRewardAction(end);
