@@ -98,6 +98,7 @@ public sealed class TZDailyChestRewardPopup : Popup
         yield return giftRewardUi.Reveal(content, from: new(0, chest.Object.Y + 260), collectOneByOne: false);
         skipButton.Object.IsOn = false;
         cardsTip.Grow(1, 0.3f, Ease.OutBack);
+        collectButton.Object.Fade(1, 0.45f, from: 0);
         yield return collectButton.Object.Grow(1, 0.45f, Ease.OutQuad);
         collectButton.Object.Breathe(to: 0.9f, seconds: 1);
     }
