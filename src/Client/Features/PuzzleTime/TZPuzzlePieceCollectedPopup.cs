@@ -134,7 +134,7 @@ public sealed class TZPuzzlePieceCollectedPopup : Popup
     {
         var isDuplicate = puzzle?.Has(piece.Index) == true;
         puzzle?.KeepRolledPiece();
-        ShowWords(false);
+        ShowWords(false, Seconds);
         piece.Object.StopTweens();
         piece.Object.IsCalm = false;
         Run(isDuplicate ? TurnToCoin() : TakePlace());
@@ -151,7 +151,7 @@ public sealed class TZPuzzlePieceCollectedPopup : Popup
     IEnumerator Riffle()
     {
         const int turns = 12;
-        ShowWords(false);
+        ShowWords(false, seconds: 1);
         yield return Wait.Seconds(0.2);
         for (var turn = 1; turn <= turns; turn++)
         {
@@ -192,11 +192,11 @@ public sealed class TZPuzzlePieceCollectedPopup : Popup
         prize.Grow(Vector2.One, 0.4f, Ease.OutBack, from: new(0, 1));
     }
 
-    void ShowWords(bool show)
+    void ShowWords(bool show, float seconds = 0.3f)
     {
         foot.GetOrAdd<Group>().ReceivesTouches = show;
-        foot.Fade(show ? 1 : 0, 0.3f);
-        title.Object.Fade(show ? 1 : 0, 0.3f);
+        foot.Fade(show ? 1 : 0, seconds);
+        title.Object.Fade(show ? 1 : 0, seconds);
     }
 
     sealed class LoosePiece(PuzzleBoard board) : Painting
