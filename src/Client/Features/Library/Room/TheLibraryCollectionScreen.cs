@@ -47,7 +47,7 @@ public sealed class TheLibraryCollectionScreen : LibraryScreen
         title.Text = string.Format(App.GetGameEcon().TitleFormat, BookList.NameOf(collection).ToUpperInvariant());
         completionBonus.Text =
             string.Format(Texts.Say("library_bonus", "Complete set: +{0}"), CategoryCompleteLibraryBonus);
-        totalScore.Text = Points(ScoreOf(collection));
+        totalScore.Text = $"{ScoreOf(collection)}";
         progressText.Text = $"{owned}/{size}";
         progressBar.Fill = 0;
         progressBar.FillTo((float)owned / size, 0.5f);
@@ -90,10 +90,10 @@ public sealed class LibraryBookDisplay_Collection : LibraryBookDisplay
     public void Setup(BookInfo book, int copies)
     {
         Setup(book);
-        CountBadge.On(Object).Text = copies > 1 ? $"×{copies}" : "";
+        CountBadge.On(Object).Text = copies > 1 ? $"{copies}" : "";
         var slip = new SceneObject("Score", Object) { Anchor = new(0.5f, 0), Y = -27, Size = new(160, 42) };
         slip.Add(new Painting(ReadingRoom.Slip, margin: 12, state: "slip"));
         new SceneObject("Text", slip).Fill(22, 0, 22, 0)
-            .Add(new Label($"+{ValueOf(book) * copies}", Theme.Skin.Heading with { Size = 32 }) { Wraps = false });
+            .Add(new Label($"{ValueOf(book) * copies}", Theme.Skin.Heading with { Size = 32 }) { Wraps = false });
     }
 }

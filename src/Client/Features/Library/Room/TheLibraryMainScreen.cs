@@ -71,7 +71,7 @@ public sealed class TheLibraryMainScreen : LibraryScreen
         foreach (var (i, tile) in tiles.Index())
         {
             var (name, books) = collections.ElementAtOrDefault(i);
-            tile.Setup(name ?? "", name == null ? "" : Points(ScoreOf(name)), books ?? []);
+            tile.Setup(name ?? "", name == null ? "" : $"{ScoreOf(name)}", books ?? []);
         }
 
         emptyNote.IsOn = collections.Count == 0;

@@ -35,7 +35,7 @@ public sealed class LibraryBookDisplay_AcquireBooks : LibraryBookDisplay
         Setup(book);
         newTag.Object.IsOn = isNew;
         collectionProgress.Text = CollectionText(book, showCompletedState: true);
-        var price = TheLibraryLogic.BookEcon[book.Rarity].GoldenAppleCost.ToString("#,##0", Localization.Numbers);
+        var price = $"{TheLibraryLogic.BookEcon[book.Rarity].GoldenAppleCost}";
         (button.Text, button.Picture, button.Tone, click) = isPurchased
             ? (Texts.Say("library_bought_upper", "BOUGHT"), null, Tone.Quiet, visit)
             : (price, "apple", Tone.Price, buy);
