@@ -141,8 +141,8 @@ public sealed class CategoryPacksScreenMain : Popup
     }
 
     Sequence BurstGift() => Object.Sequence()
-        .Append(goal.Gift.Fly(packsScrollRect.Object, 0.85f, Ease.InOutSine))
-        .Join(goal.Gift.Grow(3.5f, 0.85f, Ease.InOutSine))
+        .Append(goal.Gift.Fly(packsScrollRect.Object, 0.85f, Ease.Linear))
+        .Join(goal.Gift.Grow(3.5f, 0.85f, Ease.Linear))
         .Wait(0.1f)
         .Call(() => Sound.Play("UnwrapGift"))
         .Append(goal.Gift.ShakeRotation(1, strength: 10, vibrato: 40))
