@@ -8,12 +8,7 @@ public sealed class TZChestRevealGiftRewardUI(GiftReward reward) : Component
 {
     const float Size = 190;
 
-    decimal joined;
-
     public GiftReward Reward => reward;
-
-    /// <summary>Whether the reward has left its chest.</summary>
-    public bool IsOut { get; private set; }
 
     /// <summary>Adds a reward, which is invisible at first.</summary>
     public static TZChestRevealGiftRewardUI Add(SceneObject parent, GiftReward reward)
@@ -29,39 +24,20 @@ public sealed class TZChestRevealGiftRewardUI(GiftReward reward) : Component
         return cell.Add(new TZChestRevealGiftRewardUI(reward));
     }
 
-    /// <summary>
-    /// Lets the rewards fly to their places in a bow. If there are many, they are smaller. Those of an earlier chest
-    /// make room.
-    /// </summary>
+    /// <summary>Lets the rewards fly to their places in a bow. If there are many, they are smaller.</summary>
     public static void LetFly(IReadOnlyList<TZChestRevealGiftRewardUI> cells, SceneObject from)
     {
         const float top = 330, bow = 120, widest = 740, widestStep = 320, mostAtFullSize = 4;
         var count = cells.Count;
         var step = Math.Min(widestStep, widest / Math.Max(count - 1, 1));
-        foreach (var (index, reward) in cells.Index())
+        foreach (var (index, cell) in cells.Select(reward => reward.Object).Index())
         {
-            var cell = reward.Object;
             var x = (index - (count - 1) / 2f) * step;
-            if (!reward.IsOut)
-                cell.Position = cell.PositionOn(from);
+            cell.Position = cell.PositionOn(from);
             cell.Move(new(x, top - bow * MathF.Pow(2 * x / widest, 2)), 0.3f, Ease.OutBack);
             cell.Fade(1, 0.1f);
             cell.Grow(Math.Min(1, (mostAtFullSize - 1) / Math.Max(count - 1, 1)), 0.25f);
-            reward.IsOut = true;
         }
-    }
-
-    /// <summary>Shows the reward together with an earlier one of its kind, which goes.</summary>
-    /// <returns>False if the two can't be shown as one.</returns>
-    public bool Join(TZChestRevealGiftRewardUI earlier)
-    {
-        if (earlier.Reward.Type != reward.Type || reward.Type == LIMITTED_TIME_HINT_OFFER || Get<Prize>() is not { } sum)
-            return false;
-
-        joined = earlier.joined + earlier.Reward.Amount;
-        sum.Text = TextOf(reward with { Amount = reward.Amount + joined })!;
-        earlier.Object.Destroy();
-        return true;
     }
 
     /// <summary>Gives the reward to the player.</summary>

@@ -15,7 +15,7 @@ public sealed class TZDailyBonusCalendarPopup : Popup
     /// <summary>The ladder leaves room for tags at its right, and for grass below its first rung.</summary>
     const float LadderX = -70, Foot = 70, AboveRungs = 200, LargestScale = 1.04f;
 
-    readonly List<TZChestRevealGiftRewardUI> giftRewardsUI = [], ofVideos = [];
+    readonly List<TZChestRevealGiftRewardUI> giftRewardsUI = [];
     ScrollView scrollRect = null!;
     SceneObject closeButton = null!, grantRewardsOverlay = null!, chestIconContainer = null!, rewardContent = null!;
     SceneObject claimButtons = null!;
@@ -174,30 +174,17 @@ public sealed class TZDailyBonusCalendarPopup : Popup
         yield return Open(big, spectator);
     }
 
-    /// <summary>Pays rewards. What one video after the other brings is shown as a sum, or it wouldn't have room.</summary>
+    /// <summary>Pays rewards. Their chest shows them in place of those of the chest before.</summary>
     void CollectRewards(IEnumerable<DBCGiftReward> rewards, bool fromVideo)
     {
-        HideButtons();
-        var earlier = fromVideo ? ofVideos.ToList() : [];
-        foreach (var reward in rewards)
-        {
-            var cell = TZDailyBonusCalendarReward.CollectReward(rewardContent, reward, today.LoginDay, fromVideo);
-            if (earlier.Find(cell.Join) is { } gone)
-            {
-                earlier.Remove(gone);
-                ofVideos.Remove(gone);
-                giftRewardsUI.Remove(gone);
-            }
-
-            giftRewardsUI.Add(cell);
-            if (fromVideo)
-                ofVideos.Add(cell);
-        }
+        ClearRewards();
+        giftRewardsUI.AddRange(rewards.Select(reward =>
+            TZDailyBonusCalendarReward.CollectReward(rewardContent, reward, today.LoginDay, fromVideo)));
     }
 
     IEnumerator Open(PrizeChest big, Spectator spectator)
     {
-        big.Fill(giftRewardsUI.Where(cell => !cell.IsOut).Select(cell => cell.Reward));
+        big.Fill(giftRewardsUI.Select(cell => cell.Reward));
         yield return spectator.Watch(big.Shake());
         yield return spectator.Watch(big.Jump());
         Sound.Play("TournamentOnChestClicked");
@@ -273,6 +260,5 @@ public sealed class TZDailyBonusCalendarPopup : Popup
         HideButtons();
         giftRewardsUI.ForEach(cell => cell.Object.Destroy());
         giftRewardsUI.Clear();
-        ofVideos.Clear();
     }
 }
