@@ -15,9 +15,6 @@ public sealed class GiftRewardUI : Component
     const float FadeSeconds = 0.1f, RiseSeconds = 0.2f;
     const float Size = 200;
 
-    /// <summary>How long a pet's card stays, until its progress bar has filled.</summary>
-    const float CardSeconds = 0.75f;
-
     /// <summary>How long rewards that are collected together are shown, with and without a balance that counts.</summary>
     const float FlightSeconds = 2, RestSeconds = 1;
 
@@ -77,7 +74,7 @@ public sealed class GiftRewardUI : Component
     public IEnumerator CollectAllReward()
     {
         foreach (var (reward, cell) in cells)
-            Collect(reward, cell);
+            Send(reward, cell);
         yield return new Spectator().Rest(cells.All(cell => StaysHere(cell.Reward)) ? RestSeconds : FlightSeconds);
     }
 
@@ -205,12 +202,6 @@ public sealed class GiftRewardUI : Component
             $"{reward.Discount}% · {string.Format(Texts.Say("#_mins", "{0} mins"), reward.OfferDuration)}",
         _ => $"{reward.Amount.Whole()}",
     };
-
-    void Collect(GiftRewardUIParams reward, SceneObject cell)
-    {
-        cell.Grow(0, 0.35f, Ease.InBack).After(reward.Reward.Pet != null ? CardSeconds : 0);
-        Send(reward, cell);
-    }
 
     /// <summary>Whether the reward has no balance here to which it could fly.</summary>
     bool StaysHere(GiftRewardUIParams thing) => UseDailyChestLogic && thing.Reward.Type is HINTS_A or HINTS_B or HINTS_C;
