@@ -98,7 +98,7 @@ sealed class PrizeChest : Component
             .Append(Object.Grow(scale * new Vector2(1, 0.7f), Beat / 2))
             .Append(Object.Grow(scale * new Vector2(1, 1.25f), Beat / 2))
             .Insert(2 * Beat, Object.Grow(scale, Beat))
-            .Insert(Beat, Object.Jump(new(0, flyToOffset), height: 260, seconds, ease: Ease.OutSine))
+            .Insert(Beat, Object.Move(new(0, flyToOffset), seconds))
             .Insert(Beat + seconds, Object.Grow(1, 2 * Beat))
             .Join(Object.Move(default, 2 * Beat, Ease.OutCubic));
     }
