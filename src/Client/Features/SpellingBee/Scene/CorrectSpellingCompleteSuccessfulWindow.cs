@@ -13,6 +13,9 @@ public sealed class CorrectSpellingCompleteSuccessfulWindow : Component
 {
     const float HiveSize = 620;
 
+    /// <summary>How fast the honey bursts out of the hive, and how long it then hides the coins.</summary>
+    const float BurstSeconds = 0.1f, HoldSeconds = 0.34f;
+
     static readonly Vector2[] SplashGoals =
     [
         new(-398, 708), new(420, -544), new(-432, -575), new(-274, -698), new(-287, -579), new(267, 96),
@@ -49,10 +52,9 @@ public sealed class CorrectSpellingCompleteSuccessfulWindow : Component
             yield return Rock(hive);
 
             hive.Destroy();
-            var praise = HoneySplashScreen();
-            yield return Wait.Seconds(1.2);
+            HoneySplashScreen();
+            yield return Wait.Seconds(BurstSeconds + HoldSeconds);
             CoinClaimScreen(coins, then);
-            praise.MoveY(520, 0.4f, Ease.InOutSine);
         }
     }
 
@@ -70,29 +72,27 @@ public sealed class CorrectSpellingCompleteSuccessfulWindow : Component
             .Insert(0.53f, hive.Grow(0.37f, 0.1f, Ease.InOutSine));
     }
 
-    /// <returns>The praise, which stays.</returns>
-    SceneObject HoneySplashScreen()
+    void HoneySplashScreen()
     {
         Sound.Play("SpellBeeHoneyExplosion");
         foreach (var (index, goal) in SplashGoals.Index())
         {
             var drop = Add("Drop", 50 + index * 37 % 60, new(Apiary.Drop, state: "drop"));
-            drop.Move(goal * 1.1f, 0.9f, Ease.OutExpo);
-            drop.Fade(0, 0.4f).After(1.2f);
+            drop.Move(goal * 1.1f, 2.6f, Ease.OutExpo);
+            drop.Fade(0, 0.4f).After(0.6f);
         }
 
         var splash = Add("Splash", 900, new(Apiary.Splash, state: "splash"));
         splash.Sequence()
-            .Append(splash.Grow(1.5f, 0.45f, Ease.OutExpo, from: 0))
-            .Append(splash.Grow(1.53f, 0.7f, Ease.OutSine))
-            .Append(splash.Grow(3, 0.4f, Ease.InOutSine))
-            .Join(splash.Fade(0, 0.4f))
+            .Append(splash.Grow(1.5f, BurstSeconds, from: 0))
+            .Append(splash.Grow(1.53f, HoldSeconds))
+            .Append(splash.Grow(3, 0.37f))
+            .Join(splash.Fade(0, 0.37f))
             .Then(splash.Destroy);
 
-        var praise = new SceneObject("Praise", Object) { Size = new(940, 200) };
+        var praise = new SceneObject("Praise", Object) { Y = 520, Size = new(940, 200) };
         praise.Add(new Label(NextPraise(), TextStyles.Prize(124)) { Wraps = false });
         praise.Grow(1, 0.5f, Ease.OutBack, from: 0);
-        return praise;
     }
 
     void CoinClaimScreen(int coins, Action then)
@@ -117,8 +117,8 @@ public sealed class CorrectSpellingCompleteSuccessfulWindow : Component
 
         prize.IsOn = true;
         prize.Fade(1, 0.2f, from: 0);
-        stack.Grow(1, 0.35f, Ease.OutBack, from: 0).Then(() => Sparks.Burst(stack, reach: 2));
-        bee.MoveX(-263, 0.45f, Ease.OutBack);
+        stack.Grow(1, 0.2f, Ease.InOutSine, from: 0).Then(() => Sparks.Burst(stack, reach: 2));
+        bee.MoveX(-263, 0.2f);
     }
 
     static void PaintCoins(SKCanvas canvas, Look look, SKRect box) =>
