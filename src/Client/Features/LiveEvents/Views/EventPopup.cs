@@ -34,7 +34,8 @@ public abstract class EventPopup : Popup
     /// <summary>Adds a clock with the time that the event has left.</summary>
     protected void AddTimer(Flow flow, out Countdown timer)
     {
-        flow.Countdown(out timer, () => Handler?.GetTimeLeft() ?? TimeSpan.Zero);
+        TZEventHandler? last = null; // a popup that closes may have let go of its event already
+        flow.Countdown(out timer, () => (last = Handler ?? last)?.GetTimeLeft() ?? TimeSpan.Zero);
         timer.Wording = EventTime.InPopup;
         timer.Object.Size = new Vector2(340, 56);
     }
