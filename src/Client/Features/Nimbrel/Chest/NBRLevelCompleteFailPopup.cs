@@ -67,9 +67,7 @@ public sealed class NBRLevelCompleteFailPopup : Popup
 
     IEnumerator Drain()
     {
-        yield return Wait.Seconds(0.5f);
         yield return starChest.Drain(Chest.CurrentStars);
-        yield return Wait.Seconds(1);
         Leave();
     }
 

@@ -5,8 +5,8 @@ using Glyphora.Client.Painters;
 namespace Glyphora.Client.Features.Nimbrel;
 
 /// <summary>
-/// The star chest on the lake's jetty, with a bar below it. The chest opens while stars fly in, and it is larger the
-/// more stars it holds.
+/// The star chest on the lake's jetty, with a bar below it. The chest opens for the stars of a level, and it is larger
+/// the more stars it holds.
 /// </summary>
 sealed class StarChest : Component
 {
@@ -15,8 +15,8 @@ sealed class StarChest : Component
     const float ChestWidth = 296, ChestY = -80, Empty = 0.82f, Full = 1.12f;
     const float BarWidth = 640, BarHeight = 62, BarY = -196;
     const int MostStars = 12;
-    const float BetweenStars = 0.07f, LeapSeconds = 0.22f, FlySeconds = 0.45f, StarSize = 84;
-    const float Fan = 130, LidSeconds = 0.3f;
+    const float FlySeconds = 0.7f, SwallowSeconds = 0.3f, CountSeconds = 0.8f, RestSeconds = 1;
+    const float StarSize = 130, LidSeconds = 0.3f;
 
     readonly SceneObject chest, rewardsTag;
     readonly ChestFigure figure;
@@ -60,56 +60,54 @@ sealed class StarChest : Component
     /// <summary>Lets a chest that was caught in the level fly in. It adds a prize.</summary>
     public IEnumerator AddRewards(SceneObject from, int rewards)
     {
-        var caught = new SceneObject("Caught chest", Object) { Size = new(120) };
-        caught.Position = caught.PositionOn(from);
-        caught.Add(new Artwork { Name = "chest/closed" });
-        yield return caught.Fly(rewardsTag, 0.7f, Ease.OutQuint);
+        var spectator = new Spectator();
+        var caught = Lift("chest/closed", 120, from);
+        yield return spectator.Watch(caught.Fly(rewardsTag, FlySeconds, Ease.OutQuint));
 
         caught.Destroy();
         chestRewardsText.Text = $"{rewards}";
         TZAudioController.Play("Plop");
-        yield return rewardsTag.Punch(by: 0.4f, seconds: 0.5f);
+        yield return spectator.Watch(rewardsTag.Punch(by: 0.4f, seconds: 0.5f));
     }
 
-    /// <summary>Lets stars fly into the chest, each a note higher, while the bar fills.</summary>
+    /// <summary>Lets the stars of a level fly into the chest, and then counts them.</summary>
     /// <param name="to">How many stars are in the chest at the end.</param>
     public IEnumerator Pour(SceneObject from, int to)
     {
-        var flying = Math.Clamp((int)(to - stars), 0, MostStars);
-        var start = stars;
-        var landed = 0;
-        if (flying > 0)
-            Swing(to: 1, Ease.OutBack);
-        for (var i = 0; i < flying; i++)
-        {
-            Run(Send(aside: (i * 2 % 5 - 2) * Fan));
-            yield return Wait.Seconds(BetweenStars);
-        }
+        var spectator = new Spectator();
+        var star = Lift("nimbrel-star", StarSize, from);
+        Swing(to: 1, Ease.OutBack);
+        yield return spectator.Watch(star.Fly(chest, FlySeconds, Ease.OutQuint));
 
-        yield return Wait.Until(() => landed == flying);
-        if (flying > 0)
-            Swing(to: 0, Ease.InQuad);
-        yield return new Spectator().Rest(1);
-
-        IEnumerator Send(float aside)
-        {
-            var star = new SceneObject("Star", Object) { Size = new(StarSize) };
-            star.Position = star.PositionOn(from);
-            star.Add(new Artwork { Name = "nimbrel-star" });
-            star.Turn(aside / 8, LeapSeconds + FlySeconds);
-            yield return star.Shift(new(aside, 40 - MathF.Abs(aside) / 4), LeapSeconds, Ease.OutCubic);
-            star.Grow(0.7f, FlySeconds, Ease.InQuad, from: 1.1f);
-            yield return star.Fly(chest, FlySeconds, Ease.InQuad, easeY: Ease.OutSine);
-
-            star.Destroy();
-            Fill(start + (to - start) * ++landed / flying);
-            TZAudioController.Play("NimbrelStar");
-            chest.PunchRotation(by: landed % 2 == 0 ? 4 : -4, seconds: 0.18f);
-        }
+        star.Destroy();
+        TZAudioController.Play("NimbrelStar");
+        Swing(to: 0, Ease.InQuad);
+        chest.PunchRotation(by: 5, seconds: 0.5f);
+        yield return spectator.Rest(SwallowSeconds);
+        yield return Count(to, spectator);
     }
 
     /// <summary>Shows that the chest loses stars.</summary>
-    public Tween Drain(int to) => Object.Animate(stars, to, 0.8f, Fill, Ease.InOutQuad);
+    public IEnumerator Drain(int to)
+    {
+        var spectator = new Spectator();
+        yield return spectator.Rest(0.5f);
+        yield return Count(to, spectator);
+    }
+
+    IEnumerator Count(int to, Spectator spectator)
+    {
+        yield return spectator.Watch(Object.Animate(stars, to, CountSeconds, Fill));
+        yield return spectator.Rest(RestSeconds);
+    }
+
+    SceneObject Lift(string picture, float size, SceneObject from)
+    {
+        var thing = new SceneObject("Flying", Object) { Size = new(size) };
+        thing.Position = thing.PositionOn(from);
+        thing.Add(new Artwork { Name = picture });
+        return thing;
+    }
 
     void Swing(float to, Ease ease) =>
         chest.Animate(figure.Open, to, LidSeconds, open => figure.Open = open, ease);
