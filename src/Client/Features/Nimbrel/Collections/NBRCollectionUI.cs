@@ -14,7 +14,10 @@ public sealed class NBRCollectionUI : Component
     public static readonly Vector2 Size = new(236, 66);
 
     const int DEFAULT_ITEM_SIZE = 130; // the size of a picture from the star chest
-    const float Delay = 0.25f, LongestFlight = 0.75f, LeastFlight = 0.4f;
+    const float Delay = 0.25f;
+
+    /// <summary>Seconds for the way across the canvas; shorter ways take less.</summary>
+    const float FlySeconds = 1;
 
     readonly Label collectionName, progressionText;
     readonly PrizeTag coinPrizeText;
@@ -113,11 +116,10 @@ public sealed class NBRCollectionUI : Component
         stamp.Add(new StampView { Name = picture, Copies = 1 });
         yield return stamp.Grow(1.15f, Delay, Ease.OutBack, from: 0.8f);
 
-        var way = Vector2.Distance(from, target.Position);
-        var seconds = Math.Clamp(way / Screen.CanvasWidth, LeastFlight, LongestFlight);
+        var seconds = FlySeconds * Vector2.Distance(from, target.Position) / Screen.CanvasWidth;
         stamp.Grow(0.3f, seconds, Ease.InQuad);
         stamp.Turn(-14, seconds);
-        yield return stamp.Fly(target, seconds, Ease.InOutQuad, easeY: Ease.InOutSine);
+        yield return stamp.Fly(target, seconds, Ease.OutQuart);
         stamp.Destroy();
         OnCoinDeposited(target);
     }

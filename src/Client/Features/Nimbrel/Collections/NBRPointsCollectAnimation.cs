@@ -4,27 +4,26 @@ using System.Numerics;
 namespace Glyphora.Client.Features.Nimbrel;
 
 /// <summary>
-/// Lets a star rise from every cell of a matched line and fly to the counter, which counts it when it lands. The stars
-/// of several lines may fly at the same time.
+/// Lets a star fly from every cell of a matched line to the counter, which counts when the first one lands. The stars of
+/// several lines may fly at the same time.
 /// </summary>
-/// <param name="counter">The counter for the stars. From now on it counts only the stars that land.</param>
+/// <param name="counter">The counter for the stars. From now on it counts only when stars land.</param>
 public sealed class NBRPointsCollectAnimation(CurrencyStatView counter, NBRBoardController board)
     : MonoSingleton<NBRPointsCollectAnimation>
 {
     const int INITIAL_POINTS_GO = 6;
-    const float StarSize = 64, Delay = 0.25f, RiseSeconds = 0.22f, BetweenStars = 0.055f, Rise = 46;
+    const float StarSize = 64, Delay = 0.25f, CountSeconds = 0.3f;
 
     /// <summary>Seconds for the way across the canvas; shorter ways take less.</summary>
-    const float FlySeconds = 0.62f, LeastSeconds = 0.34f;
+    const float FlySeconds = 1;
 
     readonly Stack<SceneObject> resting = [];
-    int shown;
 
     /// <summary>Sets the counter when the level has loaded. A resumed level has stars already.</summary>
     public void Init()
     {
         counter.AutoUpdate = false;
-        counter.Text.Set(shown = board.CurrentLevel.Points);
+        counter.Text.Set(board.CurrentLevel.Points);
         while (resting.Count < INITIAL_POINTS_GO)
             resting.Push(MakeStar());
     }
@@ -32,8 +31,8 @@ public sealed class NBRPointsCollectAnimation(CurrencyStatView counter, NBRBoard
     /// <param name="pointsPath">The middles of the line's cells, on the canvas.</param>
     public void Play(IReadOnlyList<Vector2> pointsPath)
     {
-        foreach (var (i, point) in pointsPath.Index())
-            Run(Fly(Object.FromWorld(point), Delay + i * BetweenStars));
+        foreach (var point in pointsPath)
+            Run(Fly(Object.FromWorld(point)));
     }
 
     /// <summary>Shows a chest that was won, for a moment, where its tile lay.</summary>
@@ -46,7 +45,7 @@ public sealed class NBRPointsCollectAnimation(CurrencyStatView counter, NBRBoard
         TZSFXController.PlaySFX(SFXType.LargeExplosion, chest);
         chest.Sequence()
             .Append(chest.Grow(1, 0.35f, Ease.OutBack, from: 0.3f))
-            .Append(chest.Rise(by: 70, 1.1f, Ease.OutCubic))
+            .Append(chest.Rise(by: 70, 1.15f, Ease.OutCubic))
             .Append(chest.Fade(0, 0.5f))
             .Then(chest.Destroy);
     }
@@ -57,20 +56,15 @@ public sealed class NBRPointsCollectAnimation(CurrencyStatView counter, NBRBoard
         board.RewardCollected += ShowRewardCollected;
     }
 
-    IEnumerator Fly(Vector2 from, float delay)
+    IEnumerator Fly(Vector2 from)
     {
         var star = resting.TryPop(out var rested) ? rested : MakeStar();
-        yield return Wait.Seconds(delay);
-
         star.Position = from;
         star.IsOn = true;
-        star.Grow(1, RiseSeconds, Ease.OutBack, from: 0.2f);
-        yield return star.Rise(by: Rise, RiseSeconds, Ease.OutCubic);
+        yield return star.Grow(1, Delay, Ease.OutBack, from: 0.2f);
 
         var way = Vector2.Distance(star.ToWorld.Translation, counter.CurrencyIcon.ToWorld.Translation);
-        var seconds = Math.Max(LeastSeconds, FlySeconds * Math.Min(1, way / Screen.CanvasWidth));
-        star.Grow(0.75f, seconds, Ease.InQuad);
-        yield return star.Fly(counter.CurrencyIcon, seconds, Ease.InQuad, easeY: Ease.InOutSine);
+        yield return star.Fly(counter.CurrencyIcon, FlySeconds * way / Screen.CanvasWidth, Ease.InQuad);
 
         star.IsOn = false;
         resting.Push(star);
@@ -79,7 +73,7 @@ public sealed class NBRPointsCollectAnimation(CurrencyStatView counter, NBRBoard
 
     void OnCoinDeposited()
     {
-        counter.Text.Set(++shown);
+        counter.Text.CountUp(board.CurrentLevel.Points, CountSeconds);
         counter.Nudge();
         TZAudioController.Play("NimbrelStar");
     }
