@@ -43,6 +43,9 @@ public sealed class GiftRewardUI : Component
     /// <summary>Whether a page has up to five rewards, in two rows if there are more than three.</summary>
     public bool HasTwoRows { get; set; }
 
+    /// <summary>Whether each reward after the first waits for a tap.</summary>
+    public bool WaitsForTaps { get; set; }
+
     /// <summary>Whether the player has skipped all pauses.</summary>
     public bool IsHurried { get; private set; }
 
@@ -147,7 +150,8 @@ public sealed class GiftRewardUI : Component
             isTapped = false;
             yield return rise;
             flights.Add(reward.Reward.Type is COINS or PET_COINS ? FanOut(reward, cell) : Send(reward, cell));
-            yield return Wait.Until(() => flights[^1].IsOver || isTapped);
+            var isLast = index == rewards.Count - 1;
+            yield return Wait.Until(() => isTapped || flights[^1].IsOver && (isLast || !WaitsForTaps));
         }
 
         foreach (var flight in flights)

@@ -24,6 +24,11 @@ public class TZGiftRewardPopup : Popup
 
     protected virtual string Title => Texts.Say("gift_for_you_upper", "A GIFT FOR YOU");
 
+    /// <summary>Says how many rewards are left in the opened gift.</summary>
+    protected virtual string RestFormat => Texts.Say("rewards_left_num_upper", "REWARDS LEFT ({0})");
+
+    protected static string TapToOpen => Texts.Say("tap_to_open_num_upper", "TAP TO OPEN ({0})");
+
     public override void Build(Ui ui)
     {
         ui.Reward(reward => reward
@@ -96,7 +101,7 @@ public class TZGiftRewardPopup : Popup
             return;
         }
 
-        tapToOpen.Text = string.Format(Texts.Say("tap_to_open_num_upper", "TAP TO OPEN ({0})"), content.Count);
+        tapToOpen.Text = string.Format(TapToOpen, content.Count);
         tapToOpen.Object.IsCalm = box.IsCalm = true;
         tapToOpen.Object.Fade(0.4f, 1.5f, Ease.InOutSine).Yoyo();
         box.Sequence().Wait(1.2f).Append(box.ShakeRotation(seconds: 0.5f, strength: 6)).Loop();
@@ -113,13 +118,15 @@ public class TZGiftRewardPopup : Popup
 
     void TellRest(int left)
     {
-        tapToOpen.Text = string.Format(Texts.Say("rewards_left_num_upper", "REWARDS LEFT ({0})"), left);
+        tapToOpen.Text = string.Format(RestFormat, left);
         tapToOpen.Object.IsOn = left > 0;
     }
 
     IEnumerator Open()
     {
         TZAudioController.Play("OpenGift");
+        tapToOpen.Object.StopTweens();
+        tapToOpen.Object.GetOrAdd<Group>().Alpha = 1; // it will say how many rewards are left
         tapToOpen.Object.IsOn = false;
         title.Object.Fade(0, 0.2f); // the rewards need the room
         box.StopTweens();

@@ -3,7 +3,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.Nimbrel;
 
-/// <summary>Opens the full star chest on a tap, and shows its prizes one by one.</summary>
+/// <summary>Opens the full star chest on a tap, and shows a prize. Each other prize takes another tap.</summary>
 public sealed class NBRGiftRewardPopup : TZGiftRewardPopup
 {
     const string Stamp = "Stamp";
@@ -11,6 +11,8 @@ public sealed class NBRGiftRewardPopup : TZGiftRewardPopup
     ChestFigure chest = null!;
 
     protected override string Title => Texts.Say("nbr_chest_full_upper", "YOUR CHEST IS FULL!");
+
+    protected override string RestFormat => TapToOpen;
 
     /// <summary>Shows a won picture as a stamp, above the name of its collection.</summary>
     internal static void ShowPicture(SceneObject cell, GiftCollection item)
@@ -39,7 +41,7 @@ public sealed class NBRGiftRewardPopup : TZGiftRewardPopup
     public override void Build(Ui ui)
     {
         base.Build(ui);
-        Rewards.HasTwoRows = true;
+        Rewards.HasTwoRows = Rewards.WaitsForTaps = true;
     }
 
     protected override void Wrap(SceneObject box)
