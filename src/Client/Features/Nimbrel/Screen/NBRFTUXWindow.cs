@@ -1,3 +1,4 @@
+using System.Numerics;
 using Glyphora.Client.Painters;
 using SkiaSharp;
 
@@ -15,6 +16,9 @@ public sealed class NBRFTUXWindow : Popup
     public const int Steps = 3;
 
     const float Darkness = 0.45f, DarkenSeconds = 0.5f, LightenSeconds = 0.15f;
+
+    /// <summary>The width of the bubble at a tile, and how far from the screen's middle it may stand.</summary>
+    const float TipWidth = 640, TipAside = 200;
 
     /// <summary>The order of the button that takes every tap. It lies above all that the overlay lights.</summary>
     const int TopOrder = 2000;
@@ -108,12 +112,25 @@ public sealed class NBRFTUXWindow : Popup
             return;
         }
 
-        stepText.Text = isChest
-            ? Texts.Say("ftux_chest_timed_object", "Add a reward to your treasure chest before it disappears!")
-            : Texts.Say("ftux_collection_timed_object", "Match the collection item before it disappears!");
+        advice.IsOn = false;
         boardMask.IsOn = wholeScreen.IsOn = true;
-        overlay.ShowOnly(this, board.Tiles.First(tile => tile.TileData.Type == kind).Object, boardMask, advice);
+        overlay.ShowOnly(this, board.Tiles.First(tile => tile.TileData.Type == kind).Object, boardMask);
         PointingHand.Add(overlay.ObjectContainer, boardMask, fromBelow: true);
+        Say(overlay.ObjectContainer, isChest
+            ? Texts.Say("ftux_chest_timed_object", "Add a reward to your treasure chest before it disappears!")
+            : Texts.Say("ftux_collection_timed_object", "Match the collection item before it disappears!"));
+    }
+
+    /// <summary>Says something about the framed tile, in a bubble above it.</summary>
+    void Say(SceneObject place, string text)
+    {
+        const float gap = 56;
+        var bubble = new SceneObject("Tip", place) { Size = new(TipWidth, 0) };
+        var paper = bubble.Add(new SpeechBubble { Text = text });
+        bubble.Height = paper.NeededHeight;
+        var edge = bubble.PositionOn(boardMask) + new Vector2(0, boardMask.Height / 2);
+        bubble.Position = new(Math.Clamp(edge.X, -TipAside, TipAside), edge.Y + gap + bubble.Height / 2);
+        paper.Target = edge - bubble.Position;
     }
 
     static void PaintAdvice(SKCanvas canvas, Look look, SKRect box)
