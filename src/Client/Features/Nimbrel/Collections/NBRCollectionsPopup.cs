@@ -71,7 +71,7 @@ public sealed class NBRCollectionsPopup : Popup
             .Add(new Sheet(Theme.Skin.Shadow.Opacity(0.62f)) { IsTouchable = true });
         build(this, new(currentPopup));
         currentPopup.Add(new Group { Alpha = 0 });
-        currentPopup.Fade(1, 0.25f);
+        currentPopup.Fade(1, 1);
     }
 
     public void ClosePopup()
