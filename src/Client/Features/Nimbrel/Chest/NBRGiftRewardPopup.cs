@@ -33,7 +33,7 @@ public sealed class NBRGiftRewardPopup : TZGiftRewardPopup
         window.FindChild(name)?.Destroy(); // a quick player may have the next picture already
         var place = new SceneObject(name, window) { Anchor = new(0.5f, 1), Scale = new(1.3f) };
         place.Add(new Shaped(shape => place.Y = shape.Pick(-180, -430, -560))); // above the row of prizes
-        NBRCollectionUI.Add(place, hasName: true).ShowCollectionItem(item, cell.FindChild(Stamp)!);
+        NBRCollectionUI.Add(place).ShowCollectionItem(item, cell.FindChild(Stamp)!);
         yield return Wait.Seconds(seconds);
         place.Destroy();
     }

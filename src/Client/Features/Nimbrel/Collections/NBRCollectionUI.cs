@@ -6,8 +6,8 @@ using SkiaSharp;
 namespace Glyphora.Client.Features.Nimbrel;
 
 /// <summary>
-/// The progress of a collection: its landscape, how many pictures it has, and its prize. A new picture flies into it. A
-/// further copy flies to the prize, which grows by a coin.
+/// The progress of a collection: its landscape and name, how many pictures it has, and its prize. A new picture flies
+/// into it. A further copy flies to the prize, which grows by a coin.
 /// </summary>
 public sealed class NBRCollectionUI : Component
 {
@@ -24,7 +24,7 @@ public sealed class NBRCollectionUI : Component
     readonly Postcard card;
     int flying;
 
-    NBRCollectionUI(SceneObject place, bool hasName)
+    NBRCollectionUI(SceneObject place)
     {
         place.Add(new Painting((canvas, look, box) => Balance.Pill(canvas, look, box, false), 10, "collection")
         {
@@ -34,8 +34,7 @@ public sealed class NBRCollectionUI : Component
         progressionText = place.Pin("Progress", new(38, 6), new(140, 50))
             .Caption(Theme.Skin.OnDark(36) with { Weight = Weight.Body });
         coinPrizeText = place.Pin("Prize", new(38, -Size.Y / 2 - 9), new(130, 46)).Add(new PrizeTag());
-        collectionName = place.Pin("Name", new(0, 72), new(460, 60)).Caption(Theme.Skin.OnDark(42));
-        collectionName.Object.IsOn = hasName;
+        collectionName = place.Pin("Name", new(46, Size.Y / 2 + 17), new(166, 36)).Caption(Theme.Skin.OnDark(28));
         place.Pressable(OpenAlbum);
     }
 
@@ -46,11 +45,10 @@ public sealed class NBRCollectionUI : Component
 
     NBRCollection? Current => NBRCollectionsManager.Instance?.GetCollection(CollectionIndex);
 
-    /// <param name="hasName">Whether the collection's name stands above its progress.</param>
-    public static NBRCollectionUI Add(SceneObject parent, bool hasName = false)
+    public static NBRCollectionUI Add(SceneObject parent)
     {
         var place = new SceneObject("Collection", parent, active: false) { Size = Size };
-        var view = place.Add(new NBRCollectionUI(place, hasName));
+        var view = place.Add(new NBRCollectionUI(place));
         place.IsOn = true;
         return view;
     }
