@@ -206,6 +206,7 @@ sealed class NBRCollectionListItem : Component
         bgReward.IsPale = !collection.IsCompleted;
         collectionName.Text = collection.Name;
         completedObj.IsOn = collection.IsCompleted;
+        progressionText.Object.IsOn = !collection.IsCompleted;
         progressionText.Text = $"{collection.CollectedItems}/{NBRCollection.CollectionSize}";
     }
 }
