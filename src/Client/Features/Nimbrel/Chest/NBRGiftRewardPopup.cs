@@ -25,17 +25,17 @@ public sealed class NBRGiftRewardPopup : TZGiftRewardPopup
             .Add(new Label(NBRDataController.ImageSets[item.ImageSet].Name, Theme.Skin.OnDark(38)));
     }
 
-    /// <summary>Shows the picture's collection for a moment, and lets the picture fly into it.</summary>
+    /// <summary>Shows the picture's collection in place of the coins, and lets the picture fly into it.</summary>
     internal static IEnumerator AddToCollection(SceneObject window, GiftCollection item, SceneObject cell)
     {
         const float seconds = 1.8f;
         const string name = "Collection";
-        window.FindChild(name)?.Destroy(); // a quick player may have the next picture already
+        window.FindChild(name)?.Destroy();
+        window.Find<GridCoinCollectAnimationInstantiator>()?.StatView.Object.IsOn = false; // coins come before pictures
         var place = new SceneObject(name, window) { Anchor = new(0.5f, 1), Scale = new(1.3f) };
         place.Add(new Shaped(shape => place.Y = shape.Pick(-180, -430, -560))); // above the row of prizes
         NBRCollectionUI.Add(place).ShowCollectionItem(item, cell.FindChild(Stamp)!);
         yield return Wait.Seconds(seconds);
-        place.Destroy();
     }
 
     public override void Build(Ui ui)
