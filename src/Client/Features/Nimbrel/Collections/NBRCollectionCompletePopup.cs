@@ -90,24 +90,21 @@ public sealed class NBRCollectionCompletePopup : Popup
     IEnumerator Celebrate(int reward)
     {
         if (reward >= 1)
-        {
-            CoinGrid.Play(Object, reward, from: coinRewardText.Object);
-            var coins = GridCoinCollectAnimationInstantiator.On(Object).Anim;
-            yield return Wait.Until(() => !coins.IsAnimating); // the balance is still counting
-        }
+            yield return CoinGrid.Play(Object, reward, from: coinRewardText.Object);
 
         TZAudioController.Play("NimbrelUnfold");
         yield return Unfold();
         ShowPage(isReward: false);
     }
 
-    /// <summary>Lets the postcard grow until its landscape fills the screen.</summary>
+    /// <summary>Lets the postcard grow until its landscape fills the screen. A click ends this.</summary>
     IEnumerator Unfold()
     {
         const float sharpness = 2.5f; // the card is painted larger than it first appears
         var card = bgRwdImage.Object;
         var whole = Stage.Screen.View;
         var index = collectionIndex;
+        landscape.Alive()?.Destroy(); // that of the last collection
         view.IsOn = true;
         var copy = new SceneObject("Postcard", view) { Size = card.Size * sharpness, Rotation = card.Rotation };
         copy.Position = copy.PositionOn(card);
@@ -115,13 +112,13 @@ public sealed class NBRCollectionCompletePopup : Popup
         windowComplete.IsOn = false;
         collectButton.Object.IsOn = false;
 
-        copy.Turn(0, UnfoldSeconds, Ease.InOutCubic);
-        copy.Move(default, UnfoldSeconds, Ease.InOutCubic);
         var inside = copy.Size - new Vector2(2 * NBRLandscape.Rim * copy.Width);
         var fills = Math.Max(whole.X / inside.X, whole.Y / inside.Y);
-        yield return copy.Grow(fills, UnfoldSeconds, Ease.InOutCubic, from: 1 / sharpness);
+        yield return new Spectator().Watch(copy.Sequence()
+            .Append(copy.Grow(fills, UnfoldSeconds, Ease.InOutCubic, from: 1 / sharpness))
+            .Join(copy.Turn(0, UnfoldSeconds, Ease.InOutCubic))
+            .Join(copy.Move(default, UnfoldSeconds, Ease.InOutCubic)));
 
-        landscape.Alive()?.Destroy();
         landscape = new SceneObject("Landscape", view).CoverScreen();
         landscape.Add(new Painting((canvas, _, box) => NBRLandscape.Paint(canvas, box, index), state: ("bare", index)));
         landscape.Add(new Group { Alpha = 0 });
@@ -139,6 +136,7 @@ public sealed class NBRCollectionCompletePopup : Popup
     {
         windowComplete.IsOn = isReward;
         collectButton.Object.IsOn = isReward;
+        GridCoinCollectAnimationInstantiator.On(Object).Object.IsOn = isReward;
         windowSetBackground.IsOn = !isReward;
         view.IsOn = !isReward;
         (isReward ? windowComplete : windowSetBackground).Grow(1, 0.35f, Ease.OutBack, from: 0.7f);
