@@ -28,6 +28,9 @@ public sealed class GiftRewardUI : Component
     const float TwoRowsScale = 0.75f, LowerRow = 190;
     const float PerRewardWait = 0.5f;
 
+    /// <summary>How long a reward rests before it flies, if each waits for a tap.</summary>
+    const float SightSeconds = 0.6f;
+
     readonly List<(GiftRewardUIParams Reward, SceneObject Cell)> cells = [];
     bool isTapped;
 
@@ -149,6 +152,12 @@ public sealed class GiftRewardUI : Component
             var (cell, rise) = ComeOut(reward, from, place, scale, left: rewards.Count - index - 1);
             isTapped = false;
             yield return rise;
+            if (WaitsForTaps)
+            {
+                var seen = Wait.Seconds(SightSeconds);
+                yield return Wait.Until(() => seen.IsOver || isTapped);
+            }
+
             flights.Add(reward.Reward.Type is COINS or PET_COINS ? FanOut(reward, cell) : Send(reward, cell));
             var isLast = index == rewards.Count - 1;
             yield return Wait.Until(() => isTapped || flights[^1].IsOver && (isLast || !WaitsForTaps));
