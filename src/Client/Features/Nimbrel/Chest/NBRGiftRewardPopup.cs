@@ -35,7 +35,7 @@ public sealed class NBRGiftRewardPopup : TZGiftRewardPopup
         var place = new SceneObject(name, window) { Anchor = new(0.5f, 1), Scale = new(1.3f) };
         place.Add(new Shaped(shape => place.Y = shape.Pick(-180, -430, -560))); // above the row of prizes
         NBRCollectionUI.Add(place).ShowCollectionItem(item, cell.FindChild(Stamp)!);
-        yield return Wait.Seconds(seconds);
+        yield return new Spectator().Rest(seconds);
     }
 
     public override void Build(Ui ui)
