@@ -64,6 +64,7 @@ public sealed partial class TZEmailLoginPopup
         emailInput.Finished += () => CheckAddress(complains: true);
         emailInput.Sends(submitEmail);
         codeInput.Edited += () => submitCode.IsInteractable = IsCode(codeInput.Text) && !IsAskingForCode;
+        codeInput.Sends(submitCode);
     }
 
     public void UpdateUI(bool asksForCode)

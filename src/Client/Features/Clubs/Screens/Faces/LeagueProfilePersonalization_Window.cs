@@ -79,7 +79,11 @@ public sealed class LeagueProfilePersonalization_Window : Popup
         base.Close();
     }
 
-    protected override void OnCreate() => nameChangeInputField.Edited += OnInputUpdated;
+    protected override void OnCreate()
+    {
+        nameChangeInputField.Edited += OnInputUpdated;
+        nameChangeInputField.Sends(confirmNameButton);
+    }
 
     static void SaveChanges() => DAO.UpdateMyProfileInfo(force: true);
 
