@@ -42,10 +42,11 @@ public class EconomyTests : PlayerFixture
         Assert.Null(Econ.GoalsHashes);
         Assert.Empty(Econ.DailyBonusVideoRewards);
 
-        Send("""{"r_w_j": {"en": true}, "rating_reward": 1}""");
-        Assert.True(Econ.JumbledWords);
+        Send("""{"r_w_j": {"en": true}, "tsp": {"ul": 95}}""");
+        Assert.Equal((true, 95), (Econ.JumbledWords, Econ.TokenizedStarterPackUnlockLevel));
         Send("""{"r_w_j": {}, "rating_reward": 1}""");
-        Assert.Equal((false, 7), (Econ.JumbledWords, Econ.HintTutorialLevel));
+        Assert.Equal((false, -1, 7),
+            (Econ.JumbledWords, Econ.TokenizedStarterPackUnlockLevel, Econ.HintTutorialLevel));
         Send("""{"hint_tutorial_level": 9}""");
         Assert.Equal(7, Econ.HintTutorialLevel); // a single key is no configuration
     }

@@ -330,7 +330,7 @@ public sealed partial class GameEcon
     [Knob("s_p.t", Strict = true)] public TimeSpan StarterPackTimeSpan { get; set; } = TimeSpan.FromHours(24);
     [Knob("s_p.wd", Strict = true, Hours = 24)]
     public TimeSpan StarterPackWaterfalDelay { get; set; } = TimeSpan.FromHours(24);
-    [Knob("tsp.ul")] public int TokenizedStarterPackUnlockLevel { get; set; } = -1;
+    [Knob("tsp.ul", GoesWithEntry = true)] public int TokenizedStarterPackUnlockLevel { get; set; } = -1;
     [Knob("tsp.d", Least = 0, Most = Knob.MostDays)]
     public int TokenizedStarterPackDuration { get; set; } = 3;
     [Knob("tsp.p", Least = 0)] public decimal TokenizedStarterPackPrice { get; set; } = 2.99m;
@@ -341,7 +341,7 @@ public sealed partial class GameEcon
     [Knob("f_p.max_bal")] public decimal FOMOMaxBalance { get; set; } = 500;
     [Knob("f_p.lvl_intvl")] public int FOMOLevelInterval { get; set; } = 2;
     [Knob("f_p.t", Strict = true)] public TimeSpan FOMOPackTimeSpan { get; set; } = TimeSpan.FromHours(1);
-    [Knob("tri.ul", Strict = true)] public int TrifoldSalesOfferUnlockLevel { get; set; } = -1;
+    [Knob("tri.ul", Strict = true, GoesWithEntry = true)] public int TrifoldSalesOfferUnlockLevel { get; set; } = -1;
     [Knob("tri.sd")] public DateTime TrifoldSalesOfferStartDate { get; set; }
     [Knob("tri.d", Strict = true, Most = Knob.MostDays)]
     public int TrifoldSalesOfferDurationDays { get; set; } = 3;

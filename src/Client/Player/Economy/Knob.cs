@@ -31,6 +31,12 @@ public sealed class Knob(params string[] keys) : Attribute
     /// <summary>The highest number that is accepted. It is low enough to calculate with.</summary>
     public double Most { get; init; } = 1_000_000_000;
 
+    /// <summary>
+    /// Whether the number is -1, off, as soon as the server sends none: an operator has taken out what begins at that
+    /// level. Any other property keeps its value then.
+    /// </summary>
+    public bool GoesWithEntry { get; init; }
+
     /// <summary>For a time: how many hours one unit of the number has.</summary>
     public double Hours { get; init; } = 1;
 
@@ -60,7 +66,12 @@ public sealed class KnobReader(object record)
             foreach (var key in tag.Keys)
             {
                 if (Find(section, key, tag.Segmented) is not { } value)
+                {
+                    if (tag.GoesWithEntry)
+                        property.SetValue(record, -1);
                     continue;
+                }
+
                 if (property.PropertyType.IsGenericType) // a whole section, which any other value removes
                     property.SetValue(record, property.PropertyType.IsInstanceOfType(value) ? value : null);
                 else if (Convert(value, property, tag) is { } converted)

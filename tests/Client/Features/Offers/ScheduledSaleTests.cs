@@ -78,6 +78,16 @@ public class ScheduledSaleTests : OfferFixture
         Assert.Equal(2, Rush(Running).UnlockedIndex);
     }
 
+    [Fact]
+    public void A_sale_that_an_operator_takes_out_is_over()
+    {
+        var (rush, bundles) = (Rush(Running), Bundles("""{"sch": [{"d": "3/1/2024", "du": 5}]}"""));
+        Assert.True(rush.Available && bundles.HaveBundlesToShow);
+        rush.OnSnakePromoSaleUpdateFromServer(Read("{}"));
+        App.GetGameEcon().OnKnobsRead.Raise(Read("{}"));
+        Assert.False(rush.Available || bundles.HaveBundlesToShow);
+    }
+
     [Theory]
     [InlineData("0:00:59", "59s")]
     [InlineData("1:02:00", "01h: 02m: 00s")]

@@ -150,6 +150,8 @@ public sealed class LimitedTimeBundlesManager : MonoSingleton<LimitedTimeBundles
 
     void OnKnobsRead(JsonDictionary gameplay)
     {
+        if (!gameplay.Contains("lt_sb_v2") && !gameplay.Contains("lt_sb"))
+            limitedTimeframes = []; // an operator has taken them out
         DigestBundleKnobsV2(gameplay.Part("lt_sb_v2"));
         DigestBundleKnobs(gameplay.Part("lt_sb"));
     }

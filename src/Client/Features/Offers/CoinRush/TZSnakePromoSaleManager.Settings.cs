@@ -28,6 +28,8 @@ public sealed partial class TZSnakePromoSaleManager
     {
         if (settings.GetJsonDictionary("snake_promo") is { } promotion)
             Read(promotion);
+        else
+            expireTime = default; // an operator has taken it out
         CheckExpiration();
         SetNotification();
     }

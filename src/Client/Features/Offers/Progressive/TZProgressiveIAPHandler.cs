@@ -127,10 +127,13 @@ public sealed class ProgressiveIAPSpawner : OfferSpawner<ProgressiveIAPSpawner, 
 
     public static void OnPIAPFromServer(JsonDictionary settings)
     {
-        if (settings.GetJsonDictionary("piap") is not { } offer)
-            return;
-
         var econ = App.GetGameEcon();
+        if (settings.GetJsonDictionary("piap") is not { } offer)
+        {
+            econ.ProgressiveIAPUnlockLevel = -1; // an operator has taken it out
+            return;
+        }
+
         econ.ProgressiveIAPUnlockLevel = offer.Setting("ul", econ.ProgressiveIAPUnlockLevel);
         econ.ProgressiveIAPTimerDays = Days("t", econ.ProgressiveIAPTimerDays);
         econ.ProgressiveIAPDelayDays = Days("d", econ.ProgressiveIAPDelayDays);

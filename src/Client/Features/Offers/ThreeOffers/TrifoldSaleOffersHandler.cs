@@ -129,13 +129,6 @@ public sealed class TrifoldSaleOffersFeature : OfferSpawner<TrifoldSaleOffersFea
 {
     public override bool IsFeatureUnlocked => TrifoldSaleOffersHandler.IsUnlocked;
 
-    /// <summary>Ends the sale when an operator takes it out. Otherwise, numbers that aren't sent any more stay.</summary>
-    protected override void InitSpwaner() => App.GetGameEcon().OnKnobsRead.Add(knobs =>
-    {
-        if (!knobs.Contains("tri"))
-            App.GetGameEcon().TrifoldSalesOfferUnlockLevel = -1;
-    });
-
     protected override string GetProxyEventTrackingName() => "TrifoldSaleOffer";
 
     /// <summary>Reports whether the sale runs, which it does though it is hidden among the events.</summary>
