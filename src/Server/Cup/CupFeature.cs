@@ -92,9 +92,27 @@ sealed class CupFeature(Backend server, Func<CupTuning> tuning)
         }
     }
 
-    int Find(string id) => Latest is { } latest && int.TryParse(id, out var cup) && cup >= 1 && cup <= NumberOf(latest)
-        ? cup
-        : throw new Refused(tuning().Schedule != null ? NoSuchCup : Off);
+    int Find(string id)
+    {
+        Present();
+        return Latest is { } latest && int.TryParse(id, out var cup) && cup >= 1 && cup <= NumberOf(latest)
+            ? cup
+            : throw new Refused(tuning().Schedule != null ? NoSuchCup : Off);
+    }
+
+    /// <summary>
+    /// The cup that is on, or was until an operator took it out. Its groups end with it, and go on if it is put back,
+    /// whatever a game asks first.
+    /// </summary>
+    Run? Present()
+    {
+        var cup = runs.At(server.Now, tuning().Schedule, tuning().Rewards)?.Run;
+        if (cup?.IsTakenOut == true)
+            heats.End(NumberOf(cup));
+        else if (cup != null)
+            heats.GoOn(NumberOf(cup), cup.End);
+        return cup;
+    }
 
     Seating? SeatOf(Member member, int cup) => heats.Of(member).Find(seating => seating.Heat.Number == cup);
 
@@ -106,12 +124,8 @@ sealed class CupFeature(Backend server, Func<CupTuning> tuning)
     JsonObject List(Caller caller)
     {
         var schedule = tuning().Schedule;
-        var cup = runs.At(server.Now, schedule, tuning().Rewards)?.Run;
-        if (cup?.IsTakenOut == true)
-            heats.End(NumberOf(cup));
-        else if (cup != null)
-            heats.GoOn(NumberOf(cup), cup.End);
-        else if (schedule == null && !IsOwed(caller))
+        var cup = Present();
+        if (cup == null && schedule == null && !IsOwed(caller))
             throw new Refused(Off);
 
         if (server.Now < cup?.End && HasTaken(caller, NumberOf(cup)))

@@ -104,9 +104,9 @@ public sealed class CupTests
         await server.Send("POST", $"{Root}/{Cup}/rewarded", Say(bob, new { }), bob.Device);
 
         server.Write("tuning/test.json", "{}");
+        var board = await Score(server, ann, Cup, 7); // her game hasn't heard of all that
         Assert.Equal($"{Cup}", await Listed(ann));
         Assert.Equal("", await Listed(bob));
-        var board = await Score(server, ann, Cup, 7);
         var mine = board["leaderboard"]!.AsArray().Single(row => row!["is_me"] != null)!;
         Assert.Equal((107, false, null), ((int)mine["score"]!, (bool)board["final"]!, board["rewarded_at"]));
         Assert.Equal("0", $"{(await Score(server, bob, Cup, 7))["error"]?["code"]}");
