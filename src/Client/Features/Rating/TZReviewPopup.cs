@@ -220,8 +220,7 @@ public sealed class TZReviewPopup : Popup
 
     void Show(SceneObject face)
     {
-        foreach (var each in faces)
-            each.IsOn = each == face;
+        faces.TurnTo(face);
         if (face != reviewSection)
             face.Children[0].Grow(1, 0.45f, Ease.OutBack, from: 0.6f);
     }

@@ -166,8 +166,7 @@ public sealed class TZRestoreProgressionPopup : Popup
 
     void Show(SceneObject group)
     {
-        foreach (var each in loginGroups)
-            each.IsOn = each == group;
+        loginGroups.TurnTo(group);
         versionText.Object.IsOn = group == initLoginGroup || group == loggedGroup;
     }
 

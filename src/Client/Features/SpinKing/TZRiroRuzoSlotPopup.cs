@@ -32,7 +32,7 @@ public sealed class TZRiroRuzoSlotPopup : EventPopup
         window = Face("Press", BuildPress);
         noSpinPopup = Face("No spins", BuildNoSpins);
         payTable = Face("Prizes", BuildPayTable);
-        Turn(window);
+        Show(window);
 
         SceneObject Face(string name, Action<Card> content)
         {
@@ -136,18 +136,7 @@ public sealed class TZRiroRuzoSlotPopup : EventPopup
         }
     }
 
-    /// <summary>Turns to another page, on which a double click presses nothing.</summary>
-    void Show(SceneObject face)
-    {
-        Covers.CatchHastyTap();
-        Turn(face);
-    }
-
-    void Turn(SceneObject face)
-    {
-        foreach (var each in (SceneObject[])[window, noSpinPopup, payTable])
-            each.IsOn = each == face;
-    }
+    void Show(SceneObject face) => new[] { window, noSpinPopup, payTable }.TurnTo(face);
 
     void Spin()
     {

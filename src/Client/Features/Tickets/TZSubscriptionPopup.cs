@@ -87,8 +87,7 @@ public sealed partial class TZSubscriptionPopup : Popup
 
     void Show(SceneObject face)
     {
-        foreach (var each in new[] { promoObject, collectObject, statusObject, infoObject })
-            each.IsOn = each == face;
+        new[] { promoObject, collectObject, statusObject, infoObject }.TurnTo(face);
         title.Text = SubPackage.Title;
         valueTag.Object.IsOn = false;
         ticket.Show(SubPackage.Foil, hasStub: face == promoObject || face == collectObject);

@@ -76,6 +76,19 @@ public static class Flows
         return flow;
     }
 
+    /// <summary>
+    /// Shows one face of a popup. A double click that has brought it presses nothing there, such as a button in the same
+    /// place.
+    /// </summary>
+    public static void TurnTo(this IEnumerable<SceneObject> faces, SceneObject face)
+    {
+        var shown = faces.Where(each => each.IsOn).ToList();
+        if (shown is [var last] && last != face)
+            Covers.CatchHastyTap();
+        foreach (var each in faces)
+            each.IsOn = each == face;
+    }
+
     /// <summary>Adds a grid for things of equal size.</summary>
     public static T Grid<T>(this T flow, out SceneObject grid, int columns, Vector2 cell, float gap = Flow.Gap)
         where T : Flow

@@ -33,8 +33,7 @@ public sealed class LeagueProfilePersonalization_Window : Popup
 
     public void ShowNameWindow()
     {
-        changeNameWindow.IsOn = true;
-        changeImageWindow.IsOn = false;
+        Show(changeNameWindow);
         title.Text = Texts.Say("your_name_upper", "YOUR NAME");
         nameChangeInputField.Text = "";
         OnInputUpdated();
@@ -42,8 +41,7 @@ public sealed class LeagueProfilePersonalization_Window : Popup
 
     public void ShowAvatarWindow()
     {
-        changeNameWindow.IsOn = false;
-        changeImageWindow.IsOn = true;
+        Show(changeImageWindow);
         title.Text = Texts.Say("your_face_upper", "YOUR PICTURE");
         if (gridTransform.Children.Count > 0)
             return;
@@ -86,6 +84,8 @@ public sealed class LeagueProfilePersonalization_Window : Popup
     }
 
     static void SaveChanges() => DAO.UpdateMyProfileInfo(force: true);
+
+    void Show(SceneObject face) => new[] { changeNameWindow, changeImageWindow }.TurnTo(face);
 
     void AddFace(SceneObject place)
     {
