@@ -81,7 +81,7 @@ public sealed class TZStoryModePopup : Popup
     void Vote(string kind)
     {
         Store(kind);
-        (letterGroup.IsOn, feedbackGroup.IsOn) = (false, true);
+        new[] { letterGroup, feedbackGroup }.TurnTo(feedbackGroup);
         envelope.Punch(by: 0.15f, seconds: 0.4f);
     }
 

@@ -56,10 +56,7 @@ public class TZInvite : Popup
     public virtual void SetStatus(TZInviteStatus status)
     {
         Status = status;
-        var open = sections.GetValueOrDefault(status) ?? sections[TZInviteStatus.INVITE];
-        foreach (var section in sections.Values)
-            section.IsOn = section == open;
-
+        sections.Values.TurnTo(sections.GetValueOrDefault(status) ?? sections[TZInviteStatus.INVITE]);
         if (status == TZInviteStatus.COLLECT)
             ShowFriends();
         else if (status == TZInviteStatus.SENT)

@@ -133,8 +133,7 @@ public sealed class PortraitCollectionPorgressPopup : Popup
         }
 
         completed = null;
-        portraitGroup.IsOn = false;
-        collectionGroup.IsOn = true;
+        new[] { portraitGroup, collectionGroup }.TurnTo(collectionGroup);
         title.Text = Gallery.TitleOf(collection.CollectionName);
         PortraitArt.AddBanner(collectionImage, collection);
         Cheer(collectionImage);
