@@ -26,7 +26,7 @@ public class DisplayWordDefinition : Popup
         notice.Add(new Sheet(default) { IsTouchable = true });
         var close = new SceneObject("Close", notice) { Anchor = new(1, 1), Position = new(-16), Size = new(96) };
         close.Add(new LayoutItem { IsIgnored = true });
-        close.Add(new CloseButton { IsSilent = true }).Clicked += Close;
+        close.Add(new CloseButton { IsSilent = true, CatchesHastyTap = true }).Clicked += Close;
     }
 
     /// <summary>Shows the word while its meaning is still loading.</summary>

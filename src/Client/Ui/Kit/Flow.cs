@@ -77,8 +77,8 @@ public static class Flows
     }
 
     /// <summary>
-    /// Shows one face of a popup. A double click that has brought it presses nothing there, such as a button in the same
-    /// place.
+    /// Shows one face of a popup. The double click that has brought it presses nothing there, though the next button
+    /// may lie in the same place.
     /// </summary>
     public static void TurnTo(this IEnumerable<SceneObject> faces, SceneObject face)
     {

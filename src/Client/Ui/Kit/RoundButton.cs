@@ -85,7 +85,19 @@ public sealed class CloseButton : PressedButton
     /// <summary>Whether the Escape key presses it, too.</summary>
     public bool HearsEscape { get; init; } = true;
 
+    /// <summary>
+    /// Whether it lies above another button that a double click would press, such as the way to the store.
+    /// </summary>
+    public bool CatchesHastyTap { get; init; }
+
     protected override Painting Face => face;
+
+    public override void OnClick(Pointer pointer)
+    {
+        if (CatchesHastyTap)
+            Covers.CatchHastyTap();
+        base.OnClick(pointer);
+    }
 
     protected override void OnCreate()
     {
