@@ -147,7 +147,7 @@ public sealed class LeaguesUI_MyClubDetails : Component
             row.Figure(out leaguePointsText, "club_points", "Points")
                 .Figure(out leaguePointsBonusText, "club_bonus", "Bonus")
                 .Figure(out leaguePointsTotalText, "club_total", "Total")
-                .Push(out increaseMultiplierButton, Tone.Primary, "", "", OnIncreaseMultiplierButtonClicked,
+                .Push(out increaseMultiplierButton, Tone.Price, "", "", OnIncreaseMultiplierButtonClicked,
                     width: 270, height: 112, textSize: 44, picture: "clubs/boost");
             increaseMultiplierButton.Object.Name = "Multiplier";
         })
