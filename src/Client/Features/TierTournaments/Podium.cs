@@ -1,3 +1,4 @@
+using System.Numerics;
 using Glyphora.Client.Features.Clubs;
 using Glyphora.Client.Painters;
 using SkiaSharp;
@@ -7,7 +8,7 @@ using static Glyphora.Client.Painters.Palette;
 namespace Glyphora.Client.Features.TierTournaments;
 
 /// <summary>
-/// Shows the prizes of a tier: those of the first three places on a podium, the others in a row below.
+/// Shows what each group of places wins in a tier, and which of them rise or fall. The first three stand on a podium.
 /// </summary>
 static class Podium
 {
@@ -39,58 +40,33 @@ static class Podium
                     .Caption(TextStyles.Prize(line * 0.62f).Left(), $"{amount}");
                 y += line;
             }
+
+            AddArrow(view, new(x + 78, (rise - Height) / 2 - 8), tier, index + 1);
         }
 
-        var others = RankGroups[3..].Where(group => PrizeOf(tier, group.LastPlace).IsAny).ToList();
-        if (others.Count > 0)
+        return flow.Column(gap: 8, content: table =>
         {
-            flow.Row(gap: 16, content: row =>
-                others.ForEach(group => AddGroup(row, group.Name, PrizeOf(tier, group.LastPlace))));
-        }
-
-        return flow;
+            foreach (var (name, place) in RankGroups[Steps.Length..])
+                AddGroup(table.Put("Group", 0, 66).Plate(tone: null), name, tier, place);
+        });
     }
 
-    /// <summary>Adds a line that tells which places rise, stay and fall.</summary>
-    public static T Zones<T>(this T flow, int tier) where T : Flow => flow.Row(gap: 12, height: 60, content: row =>
+    static void AddGroup(SceneObject line, string places, int tier, int lastPlace)
     {
-        var ranks = Enumerable.Range(0, PlayersInTournament).ToList();
-        Add("Rises", rank => Rises(tier, rank), place => place.Arrow(isUp: true));
-        Add("Stays", rank => !Rises(tier, rank) && !Falls(tier, rank), place => place.Add(
-            new Painting(PaintDash, margin: 4, state: "stays")));
-        Add("Falls", rank => Falls(tier, rank), place => place.Arrow(isUp: false));
-
-        void Add(string name, Predicate<int> isIn, Action<SceneObject> sign)
+        AddArrow(line, new(-340, 0), tier, lastPlace);
+        line.Pin("Places", new(-230, 0), new(150, 56)).Caption(Theme.Skin.Heading, places);
+        foreach (var (index, (picture, amount)) in PrizeOf(tier, lastPlace).Parts.Reverse().Index())
         {
-            var places = ranks.FindAll(isIn);
-            if (places.Count == 0)
-                return;
-
-            if (row.Place.Children.Count > 0)
-                row.Space(16);
-            sign(row.Put(name, 48, 48));
-            row.Heading(out _, "", $"{places[0] + 1}-{places[^1] + 1}");
-        }
-    });
-
-    static void AddGroup(Flow row, string places, TierPrize prize)
-    {
-        var cell = row.Put("Group", 248, 118).Plate(tone: null);
-        cell.Pin("Places", new(0, 30), new(220, 44)).Caption(Theme.Skin.Note, places);
-        var parts = prize.Parts.Reverse().ToList();
-        foreach (var (index, (picture, amount)) in parts.Index())
-        {
-            var x = (index - (parts.Count - 1) / 2f) * 112;
-            cell.Pin("Prize", new(x - 26, -22), new(52)).Draw(picture);
-            cell.Pin("Amount", new(x + 32, -22), new(60, 50)).Caption(Theme.Skin.Heading.Left(), $"{amount}");
+            line.Pin("Prize", new(170 * index - 80, 2), new(54)).Draw(picture);
+            line.Pin("Amount", new(170 * index, 0), new(92, 56)).Caption(Theme.Skin.Heading.Left(), $"{amount}");
         }
     }
 
-    static void PaintDash(SKCanvas canvas, Look look, SKRect box)
+    /// <summary>Adds an arrow where players in this place rise or fall.</summary>
+    static void AddArrow(SceneObject thing, Vector2 at, int tier, int place)
     {
-        using var dash = Shapes.Pill(Geometry.BoxAround(box.Centre, box.Width * 0.8f, box.Height * 0.32f));
-        canvas.Stroke(dash, look.Skin.Price.Lip, 4);
-        Surfaces.Enamel(canvas, look.Skin.Price, dash);
+        if (Rises(tier, place - 1) || Falls(tier, place - 1))
+            thing.Pin("Arrow", at, new(44)).Arrow(isUp: Rises(tier, place - 1));
     }
 
     static void PaintView(SKCanvas canvas, Look look, SKRect box) => OrchardView.PaintWindow(canvas, look, box, () =>

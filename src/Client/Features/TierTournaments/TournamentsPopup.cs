@@ -98,8 +98,7 @@ public sealed class TournamentsPopup : Popup
         TournamentsManager.Instance?.Refresh();
     }
 
-    void OnPrizesClicked() =>
-        ShowTooltip(GetUpperTierName(Tier), card => card.Prizes(Tier).Zones(Tier));
+    void OnPrizesClicked() => ShowTooltip(GetUpperTierName(Tier), card => card.Prizes(Tier));
 
     void OnInfoClicked() => ShowTooltip(Texts.Say("tournament_upper", "TOURNAMENT"), card => card
         .Rule("clubs/hourglass", "", string.Format(
