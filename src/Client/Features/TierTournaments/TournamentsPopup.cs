@@ -171,7 +171,7 @@ sealed class TournamentsMemberGridItem(TournamentsPopup popup) : RankRow<Tournam
 
     protected override void Show(TournamentPlayer player)
     {
-        ShowRank(player.Rank + 1, player.ToProfile(), $"{player.Score}", player.IsMe);
+        ShowRank(player.Rank + 1, player.ToProfile(), ClubKit.Whole(player.Score), player.IsMe);
         promotion.IsOn = Rises(popup.Tier, player.Rank);
         demotion.IsOn = Falls(popup.Tier, player.Rank);
         mainButton.IsOn = player.IsMe;
