@@ -88,7 +88,7 @@ static class TZAdsControlPackageDisplay
         (string Picture, decimal Amount)[] goods =
             [("coin", package.Credits), ("gem-stone", package.Gems), ("light-bulb", package.Hints_A)];
         foreach (var (picture, amount) in goods.Where(good => good.Amount > 0))
-            flow.Prize(out _, picture, VideoReward.Say(amount), size);
+            flow.Prize(out _, picture, $"{amount:0}", size);
     }
 }
 
