@@ -38,7 +38,7 @@ public abstract class RankRow<T> : ListRow<T>
     {
         var isMedal = place is >= 1 and <= 3;
         medal.Name = isMedal ? $"medal/{place}" : "";
-        rank.Text = isMedal ? "" : $"{place}";
+        rank.Text = isMedal ? "" : ClubKit.Whole(place);
         name.Text = who.Name;
         score.Text = points;
         computerMark.IsOn = who.IsComputer;
