@@ -98,7 +98,8 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
     {
         var place = LevelPlace.All.Single(place => place.Entries.Any(known => known.Entry == entry));
         var size = place.Entries.Single(known => known.Entry == entry).Size;
-        slots.Add(entry, new(entry, size, place.Band is LevelBand.Top or LevelBand.BelowTop ? top : level));
+        var stays = place.Band is LevelBand.Top or LevelBand.BelowTop || entry == LevelEntry.StarBar;
+        slots.Add(entry, new(entry, size, stays ? top : level));
         return slots[entry].Thing;
     }
 

@@ -51,11 +51,10 @@ public sealed class TZDailyChallengeMainController : MainController
 
     public void SetLevelComplete() => IsGameComplete = true;
 
-    /// <summary>
-    /// Keeps the star bar in sight when the board leaves. There is nothing to count, since the manager records the
-    /// result.
-    /// </summary>
-    public override void Count() => Bar?.Object.MoveTo(Object);
+    /// <summary>Does nothing, since the manager records the result.</summary>
+    public override void Count()
+    {
+    }
 
     public override void OnComplete()
     {
