@@ -9,8 +9,6 @@ public sealed class NewUserMilestonesManager : MonoSingleton<NewUserMilestonesMa
 
     const string Active = "pref_milestone_active";
 
-    bool isGoalReached;
-
     /// <summary>Whether the player has seen the introduction since the game was started.</summary>
     public bool SeenIntro { get; set; }
 
@@ -50,6 +48,16 @@ public sealed class NewUserMilestonesManager : MonoSingleton<NewUserMilestonesMa
         set => CPlayerPrefs.SetBool("pref_milestone_seen_collected", value);
     }
 
+    /// <summary>
+    /// Whether the player hasn't been told yet of a star that they have earned. They may leave right after the last
+    /// word, and hear of it after the next level.
+    /// </summary>
+    bool HasNews
+    {
+        get => CPlayerPrefs.GetBool("pref_milestone_news");
+        set => CPlayerPrefs.SetBool("pref_milestone_news", value);
+    }
+
     public MilestoneGoal CurrentGoal => MilestoneGoal.Chain[Math.Clamp(CurrentGoalIndex, 0, Stars - 1)];
 
     public float ProgressPercent => (float)CurrentProgress / CurrentGoal.Target;
@@ -62,8 +70,12 @@ public sealed class NewUserMilestonesManager : MonoSingleton<NewUserMilestonesMa
 
     static int UnlockLevel => App.GetGameEcon().NewUserMilestonesUnlockLevel;
 
-    public static void ShowNewUserMilestonesPopup(NewUserMilestonesUiState state) =>
-        App.GetBehavior().MetaGameBehavior.ShowUGUIMonolith<NewUserMilestonesPopup>()?.Setup(state);
+    public static NewUserMilestonesPopup? ShowNewUserMilestonesPopup(NewUserMilestonesUiState state)
+    {
+        var popup = App.GetBehavior().MetaGameBehavior.ShowUGUIMonolith<NewUserMilestonesPopup>();
+        popup?.Setup(state);
+        return popup;
+    }
 
     public void CheckNewUserMilestone()
     {
@@ -99,10 +111,10 @@ public sealed class NewUserMilestonesManager : MonoSingleton<NewUserMilestonesMa
 
     void OnBeforeLevelComplete()
     {
-        isGoalReached = ShowMilestoneButton && UpdateCurrentGoalProgress();
-        if (!isGoalReached)
+        if (!ShowMilestoneButton || !UpdateCurrentGoalProgress())
             return;
 
+        HasNews = true;
         CompletedGoals++;
         if (!MilestonesCompleted)
             CurrentGoalIndex++;
@@ -110,11 +122,11 @@ public sealed class NewUserMilestonesManager : MonoSingleton<NewUserMilestonesMa
 
     void ShowReachedGoal()
     {
-        if (!isGoalReached)
-            return;
-
-        isGoalReached = false;
-        ShowNewUserMilestonesPopup(
-            MilestonesCompleted ? NewUserMilestonesUiState.Congratulations : NewUserMilestonesUiState.Goal_Completed);
+        if (HasNews && IsFeatureActive)
+        {
+            ShowNewUserMilestonesPopup(MilestonesCompleted
+                ? NewUserMilestonesUiState.Congratulations
+                : NewUserMilestonesUiState.Goal_Completed)?.WhenSeen(() => HasNews = false);
+        }
     }
 }
