@@ -11,6 +11,7 @@ public sealed class BoardPicking : Component
 {
     const float FadeSeconds = 0.2f, Darkness = 0.8f;
     const float AboveTray = 100, BelowTray = 130, BetweenTrayAndFoot = 24;
+    const float PromptHeight = 150, AroundPrompt = 8;
 
     readonly SceneObject dim, close;
     readonly Label prompt;
@@ -22,7 +23,7 @@ public sealed class BoardPicking : Component
     {
         dim = new SceneObject("Dim", place).CoverScreen();
         dim.Add(new Sheet(Theme.Skin.Shadow.Opacity(Darkness)) { IsTouchable = true });
-        var words = new SceneObject("Prompt", place) { Size = new(760, 150) };
+        var words = new SceneObject("Prompt", place) { Size = new(760, PromptHeight) };
         words.Add(new Painting(PaintShade, margin: 200, state: "shade"));
         prompt = words.Add(new Label("", Theme.Skin.OnDark(56)));
         close = new SceneObject("Close", place) { Size = new(96) };
@@ -94,8 +95,11 @@ public sealed class BoardPicking : Component
         var tray = board.SafeArea;
         var middle = prompt.Object.PositionOn(tray).Y;
         var half = tray.Height * board.Object.Scale.Y / 2;
-        prompt.Object.Y = middle + half + AboveTray;
 
+        // Above a tall board in a low window, the sentence shrinks to the room that is left there.
+        var above = Object.Height / 2 - middle - half;
+        prompt.Object.Height = Math.Min(PromptHeight, above - 2 * AroundPrompt);
+        prompt.Object.Y = middle + half + Math.Min(AboveTray, above / 2);
 
         // Below a tall board, the buttons shrink to the room that is left above the wheel's letters.
         var shape = new Shape(Stage.Screen.Canvas.Y);
