@@ -1,8 +1,9 @@
+using System.Numerics;
 using Glyphora.Client.Painters;
 
 namespace Glyphora.Client;
 
-/// <summary>A word of praise that flashes above the board.</summary>
+/// <summary>A word of praise that flashes above the board. It gives way to a bubble that has something to tell.</summary>
 public sealed class TZCompliment(SceneObject place) : Component
 {
     static readonly (string Key, string Text)[] Words =
@@ -35,5 +36,20 @@ public sealed class TZCompliment(SceneObject place) : Component
             .Append(word.Grow(1.15f, 0.3f))
             .Join(word.Fade(0, 0.3f))
             .Then(() => word.IsOn = false);
+    }
+    protected override void OnUpdate()
+    {
+        if (!word.IsOn || !Stage.Scenes.FindAll<SpeechBubble>().Any(LiesOverPraise))
+            return;
+
+        word.StopTweens();
+        word.IsOn = false;
+    }
+
+    bool LiesOverPraise(SpeechBubble bubble)
+    {
+        var apart = Vector2.Abs(word.PositionOn(bubble.Object) - word.Position);
+        var reach = (new Vector2(label!.PreferredWidth, word.Height) + bubble.Object.Size) / 2;
+        return apart.X < reach.X && apart.Y < reach.Y;
     }
 }
