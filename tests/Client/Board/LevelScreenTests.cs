@@ -163,6 +163,21 @@ public class LevelScreenTests : BoardFixture
         }
     }
 
+    [Theory]
+    [InlineData(1080, 1920, true)]
+    [InlineData(2304, 1440, false)]
+    public void The_title_makes_way_for_a_message_that_needs_its_room(int width, int height, bool stays)
+    {
+        host.Size = new(width, height);
+        Play("TEA", "AT|ATE|EAT|TEA");
+        Seconds(1);
+        Assert.True(TZGameplayMessage.Instance!.ShowMessage("Tap any word to view\nits definition!", hold: 2));
+        Seconds(1);
+        Assert.Equal(stays, IsSeen(Title));
+        Seconds(3);
+        Assert.True(IsSeen(Title));
+    }
+
     [Fact]
     public void Every_level_gets_what_was_added_and_a_failure_harms_no_other()
     {

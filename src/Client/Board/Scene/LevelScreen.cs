@@ -65,6 +65,10 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
     /// <summary>The height of what is free between the upper rows and the tray.</summary>
     public float RoomAboveBoard => -room.TrayTop - upperRows;
 
+    /// <summary>Whether a message above the tray has no room below the title, as in a wide window.</summary>
+    bool IsMessageOverTitle =>
+        TZGameplayMessage.Instance is { Reach: > 0 } message && room.TrayTop + message.Reach > -BelowTitle;
+
     /// <summary>
     /// Something that drifts along the preview's row. While it is switched on, the entries there fade as it passes.
     /// </summary>
@@ -202,7 +206,8 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
             var isReached = place.Band == LevelBand.Preview && entry != LevelEntry.Streak && word > 0 &&
                 word / 2 + BesideWord > nearest;
             slot.StandAt(left + size.X / 2, y);
-            slot.MakeWay(isReached || place.Band == LevelBand.Preview && IsPassed(left, left + size.X));
+            slot.MakeWay(isReached || place.Band == LevelBand.Preview && IsPassed(left, left + size.X) ||
+                entry == LevelEntry.Title && IsMessageOverTitle);
             left += size.X + place.Gap;
         }
     }
