@@ -14,7 +14,7 @@ public sealed class MilestonesFeature : Feature
         AddManager<NewUserMilestonesManager>();
         LevelScreen.Add(LevelEntry.Milestones, NewUserMilestonesButton.AddToLevel);
         Lobby.Add(LobbyEntry.Milestones, NewUserMilestonesButton.AddToLobby);
-        AutoPopups.Add(PopupStep.Milestones, () => Milestones?.ShowIntroIfDue() == true);
+        AutoPopups.Add(PopupStep.Milestones, () => Milestones?.ShowIfDue() == true);
         AvatarConfig.Members.IsLastWon = () =>
             Milestones is null or { IsFeatureActive: true, MilestonesCompleted: true };
         Facts.Tell("milestones", () => Milestones?.CompletedGoals);

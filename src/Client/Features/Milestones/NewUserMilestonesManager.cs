@@ -49,13 +49,12 @@ public sealed class NewUserMilestonesManager : MonoSingleton<NewUserMilestonesMa
     }
 
     /// <summary>
-    /// Whether the player hasn't been told yet of a star that they have earned. They may leave right after the last
-    /// word, and hear of it after the next level.
+    /// Whether the player has yet to hear of the last star. They may leave the game before that.
     /// </summary>
-    bool HasNews
+    public bool HasNewStar
     {
-        get => CPlayerPrefs.GetBool("pref_milestone_news");
-        set => CPlayerPrefs.SetBool("pref_milestone_news", value);
+        get => CPlayerPrefs.GetBool("pref_milestone_new_star");
+        set => CPlayerPrefs.SetBool("pref_milestone_new_star", value);
     }
 
     public MilestoneGoal CurrentGoal => MilestoneGoal.Chain[Math.Clamp(CurrentGoalIndex, 0, Stars - 1)];
@@ -70,12 +69,8 @@ public sealed class NewUserMilestonesManager : MonoSingleton<NewUserMilestonesMa
 
     static int UnlockLevel => App.GetGameEcon().NewUserMilestonesUnlockLevel;
 
-    public static NewUserMilestonesPopup? ShowNewUserMilestonesPopup(NewUserMilestonesUiState state)
-    {
-        var popup = App.GetBehavior().MetaGameBehavior.ShowUGUIMonolith<NewUserMilestonesPopup>();
-        popup?.Setup(state);
-        return popup;
-    }
+    public static void ShowNewUserMilestonesPopup(NewUserMilestonesUiState state) =>
+        App.GetBehavior().MetaGameBehavior.ShowUGUIMonolith<NewUserMilestonesPopup>()?.Setup(state);
 
     public void CheckNewUserMilestone()
     {
@@ -91,9 +86,15 @@ public sealed class NewUserMilestonesManager : MonoSingleton<NewUserMilestonesMa
     public bool UpdateCurrentGoalProgress() =>
         (CurrentProgress = CurrentGoal.ProgressWith(CurrentProgress + 1)) >= CurrentGoal.Target;
 
-    public bool ShowIntroIfDue()
+    /// <summary>Shows the introduction, or a star of which the player hasn't heard.</summary>
+    public bool ShowIfDue()
     {
-        var isDue = SceneDictator.IsInGameScene && ShowMilestoneButton && !SeenIntro && App.Player.Level == UnlockLevel;
+        if (!SceneDictator.IsInGameScene)
+            return false;
+        if (ShowNewStar())
+            return true;
+
+        var isDue = ShowMilestoneButton && !SeenIntro && App.Player.Level == UnlockLevel;
         if (isDue)
             ShowNewUserMilestonesPopup(NewUserMilestonesUiState.Intro);
         return isDue;
@@ -106,7 +107,7 @@ public sealed class NewUserMilestonesManager : MonoSingleton<NewUserMilestonesMa
     {
         GameFlow.Current.OnAfterLevel.Add(_ => CheckNewUserMilestone());
         GameFlow.Current.OnLevelSolved.Add(_ => OnBeforeLevelComplete());
-        GameFlow.Current.OnBoardLeft.Add(_ => ShowReachedGoal());
+        GameFlow.Current.OnBoardLeft.Add(_ => ShowNewStar());
     }
 
     void OnBeforeLevelComplete()
@@ -114,19 +115,19 @@ public sealed class NewUserMilestonesManager : MonoSingleton<NewUserMilestonesMa
         if (!ShowMilestoneButton || !UpdateCurrentGoalProgress())
             return;
 
-        HasNews = true;
+        HasNewStar = true;
         CompletedGoals++;
         if (!MilestonesCompleted)
             CurrentGoalIndex++;
     }
 
-    void ShowReachedGoal()
+    bool ShowNewStar()
     {
-        if (HasNews && IsFeatureActive)
-        {
-            ShowNewUserMilestonesPopup(MilestonesCompleted
-                ? NewUserMilestonesUiState.Congratulations
-                : NewUserMilestonesUiState.Goal_Completed)?.WhenSeen(() => HasNews = false);
-        }
+        if (!HasNewStar || !IsFeatureActive)
+            return false;
+
+        ShowNewUserMilestonesPopup(
+            MilestonesCompleted ? NewUserMilestonesUiState.Congratulations : NewUserMilestonesUiState.Goal_Completed);
+        return true;
     }
 }

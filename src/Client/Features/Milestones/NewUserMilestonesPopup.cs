@@ -111,6 +111,7 @@ public sealed class NewUserMilestonesPopup : Popup
     void OnClick()
     {
         Covers.CatchHastyTap(); // the next page has its button in the same place
+        Milestones.HasNewStar = false;
         interaction?.Invoke();
     }
 
