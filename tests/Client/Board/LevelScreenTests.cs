@@ -164,16 +164,20 @@ public class LevelScreenTests : BoardFixture
     }
 
     [Theory]
-    [InlineData(1080, 1920, true)]
-    [InlineData(2304, 1440, false)]
-    public void The_title_makes_way_for_a_message_that_needs_its_room(int width, int height, bool stays)
+    [InlineData(1080, 2400, true, true)]
+    [InlineData(1080, 1920, true, false)]
+    [InlineData(2304, 1440, false, false)]
+    public void Title_and_compliment_make_way_for_a_message_that_needs_their_room(
+        int width, int height, bool hasTitle, bool hasCompliment)
     {
         host.Size = new(width, height);
         Play("TEA", "AT|ATE|EAT|TEA");
         Seconds(1);
         Assert.True(TZGameplayMessage.Instance!.ShowMessage("Tap any word to view\nits definition!", hold: 2));
-        Seconds(1);
-        Assert.Equal(stays, IsSeen(Title));
+        foreach (var word in new[] { "AT", "ATE", "EAT" })
+            Sweep(word);
+        Seconds(0.5);
+        Assert.Equal((hasTitle, hasCompliment), (IsSeen(Title), Places.Compliment.Object.Find<Label>() != null));
         Seconds(3);
         Assert.True(IsSeen(Title));
     }

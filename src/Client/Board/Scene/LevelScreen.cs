@@ -174,8 +174,11 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
         var row = LevelPlace.PreviewY(shape) - shape.Height;
         var rise = Math.Clamp(room.TrayEdge - row - PraiseClear, 0, PraiseRise);
         Praise?.Y = rise;
-        rise = Math.Clamp(RoomAboveBoard / 2, PraiseClear, PraiseRise) + (TZGameplayMessage.Instance?.Reach ?? 0);
+        var message = TZGameplayMessage.Instance?.Reach ?? 0;
+        rise = Math.Clamp(RoomAboveBoard / 2, PraiseClear, PraiseRise) + message;
         Compliment.Object.Y = Math.Min(room.TrayTop + rise, -BelowTitle - PraiseClear / 2);
+        Compliment.Enabled = message == 0 || // or it would hide the message
+            Compliment.Object.Y - PraiseClear / 2 > room.TrayTop + message;
 
         var word = WordWidth();
         foreach (var place in LevelPlace.All)
