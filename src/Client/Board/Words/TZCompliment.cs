@@ -3,7 +3,9 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client;
 
-/// <summary>A word of praise that flashes above the board. It gives way to a bubble that has something to tell.</summary>
+/// <summary>
+/// A word of praise that flashes above the board. It gives way to a bubble that has something to tell.
+/// </summary>
 public sealed class TZCompliment(SceneObject place) : Component
 {
     static readonly (string Key, string Text)[] Words =

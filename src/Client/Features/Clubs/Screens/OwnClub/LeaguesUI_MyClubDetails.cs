@@ -163,7 +163,7 @@ public sealed class LeaguesUI_MyClubDetails : Component
                 .Draw("apple");
             myRankText = row.Put("My rank", 180, 108).Add(new Label("", Theme.Skin.OnDark(30)));
             ticketButton = row.Put("Ticket", 270, 96).Add(new PushButton { TextSize = 36 });
-            new SceneObject("Picture", ticketButton.Object) { Anchor = new(0, 1), Position = new(2, -4), Size = new(84) }
+            new SceneObject("Icon", ticketButton.Object) { Anchor = new(0, 1), Position = new(2, -4), Size = new(84) }
                 .Draw("ticket/gold");
             ticketButton.Object.Add(
                 new TZSubscriptionButton(ticketButton, GOLDEN_TICKET) { Location = SubButtonLocation.leagues });
