@@ -44,6 +44,18 @@ public abstract class BoardFixture : GameFixture
         Seconds(0.1);
     }
 
+    /// <summary>Spells a word and keeps the finger on its last letter.</summary>
+    protected void Spell(string word)
+    {
+        var kind = InputKind.Down;
+        foreach (var point in Facts.Way("sweep", word)!.Select(Stage.Screen.ToPixels))
+        {
+            Stage.Input.Add(new(kind, point, 1));
+            Frames(10);
+            kind = InputKind.Move;
+        }
+    }
+
     protected void Touch(params Vector2[] way)
     {
         Stage.Input.Add(new(InputKind.Down, way[0], 1));

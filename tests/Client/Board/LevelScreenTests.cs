@@ -87,12 +87,7 @@ public class LevelScreenTests : BoardFixture
     public void The_word_gets_the_room_that_it_needs(string word, bool buttonsStay)
     {
         PlayWith(LetterSale, DefinitionHint, Video);
-        foreach (var (point, i) in Facts.Way("sweep", word)!.Select((point, i) => (point, i)))
-        {
-            Stage.Input.Add(new(i == 0 ? InputKind.Down : InputKind.Move, Stage.Screen.ToPixels(point), 1));
-            Frames(10);
-        }
-
+        Spell(word);
         Shoot(host, word);
         Assert.Equal(word, TextPreview.Instance!.Text);
         Assert.Equal([false, buttonsStay, buttonsStay], samples.Keys.Select(IsSeen));
@@ -164,22 +159,61 @@ public class LevelScreenTests : BoardFixture
     }
 
     [Theory]
-    [InlineData(1080, 2400, true, true)]
-    [InlineData(1080, 1920, true, false)]
-    [InlineData(2304, 1440, false, false)]
-    public void Title_and_compliment_make_way_for_a_message_that_needs_their_room(
-        int width, int height, bool hasTitle, bool hasCompliment)
+    [InlineData(1080, 1440)]
+    [InlineData(1080, 1920)]
+    [InlineData(1080, 2400)]
+    [InlineData(1440, 1440)]
+    [InlineData(2560, 1440)]
+    public void What_appears_for_a_moment_covers_no_letter_no_button_and_nobody_else(int width, int height)
     {
         host.Size = new(width, height);
-        Play("TEA", "AT|ATE|EAT|TEA");
-        Seconds(1);
-        Assert.True(TZGameplayMessage.Instance!.ShowMessage("Tap any word to view\nits definition!", hold: 2));
-        foreach (var word in new[] { "AT", "ATE", "EAT" })
+        PlayWith([.. Enum.GetValues<LevelEntry>().Except(Core)]);
+        var tips = new SceneObject("Tips").Add<UGUIDynamicPlacementManager>();
+        new SceneObject("Flyouts").Add<TZFlyoutManager>();
+        var cells = Board.Lines.SelectMany(line => line.Cells).ToList();
+        var (seen, lying) = (new HashSet<Moment>(), new HashSet<string>());
+
+        Sweep("EAR");
+        Look(1.5);
+        foreach (var word in new[] { "EAS", "EAM", "MAR" })
             Sweep(word);
-        Seconds(0.5);
-        Assert.Equal((hasTitle, hasCompliment), (IsSeen(Title), Places.Compliment.Object.Find<Label>() != null));
-        Seconds(3);
-        Assert.True(IsSeen(Title));
+        Look(0.5);
+        Spell("MANAGERS");
+        Look(2);
+        Stage.Input.Add(new(InputKind.Up, default, 1));
+        Look(1);
+        Assert.True(TZGameplayMessage.Instance!.ShowMessage("Tap any word to view\nits definition!", hold: 2));
+        TZFlyoutManager.Instance!.ShowUGUIMonolith<TZMessageFlyout>()!.SetupMessage("The board is fine.");
+        Look(5);
+        Places.ShowTip(tips.PlaceGameObject<DynamicToolTip>()!, cells[0], "A letter tile!", 1);
+        Look(1);
+        Assert.Superset(
+            new HashSet<Moment> { Moment.Praise, Moment.Notice, Moment.Message, Moment.Tip, Moment.Word }, seen);
+
+        void Look(double seconds)
+        {
+            for (var passed = 0.0; passed < seconds; passed += 0.3)
+            {
+                Seconds(0.3);
+                var before = lying.ToList();
+                lying.Clear();
+                foreach (var moment in Stage.Scenes.FindAll<Momentary>().Where(moment => !moment.IsAside))
+                    lying.UnionWith(moment.Areas.SelectMany(area => Below(moment, area)));
+                Assert.Empty(lying.Intersect(before)); // what makes way needs a moment
+            }
+        }
+
+        IEnumerable<string> Below(Momentary moment, SKRect area)
+        {
+            area.Inflate(-6, -6);
+            seen.Add(moment.Kind);
+            var entries = Enum.GetValues<LevelEntry>().Where(IsSeen).Select(Thing);
+            var others = Stage.Scenes.FindAll<Momentary>().Where(other => other != moment && !other.IsAside)
+                .SelectMany(other => other.Areas.Select(box => ($"{other.Kind}", box)));
+            return cells.Select(cell => cell.Object).Concat(entries).Select(thing => ($"{thing}", Box(thing)))
+                .Concat(others).Where(thing => thing.Item2.IntersectsWith(area))
+                .Select(thing => $"{moment.Kind} on {thing.Item1}");
+        }
     }
 
     [Fact]

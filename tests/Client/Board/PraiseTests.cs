@@ -54,8 +54,7 @@ public class PraiseTests : BoardFixture
         Sweep("COBBLER");
         Assert.False(Board.Lines[^1].Cells[^1].HasLetter);
 
-        Preview.Show("R");
-        Frames(2);
+        Spell("R");
         Assert.All(Board.Lines[^1].Cells, cell => Assert.True(cell.HasLetter));
         Seconds(1);
         Assert.Equal(("R", true), (Preview.Text, Praise.Width > 0)); // the praise stands above

@@ -148,7 +148,7 @@ public sealed class DisplayTests : GameFixture
         Seconds(0.6);
         Post(Notifications.OnFadeInBegin); // with each further letter
         var word = praise.Object.Find<Label>()!.Object;
-        Assert.True(word is { Scale.X: > 0, Parent.Y: > 0 });
+        Assert.True(word.Scale.X > 0);
 
         Post(Notifications.OnDragBegin);
         Assert.Equal(0, word.Scale.X);

@@ -90,10 +90,11 @@ public sealed class LinePickup
     /// <summary>Tells a new player that the pickup won't wait.</summary>
     /// <param name="text">Shown as soon as the player can read it.</param>
     /// <param name="last">Shown when any other word would push the pickup off the board.</param>
-    public void Explain(string text, string last)
+    /// <param name="seconds">How long the text stays if nobody presses anything; 0 for ever.</param>
+    public void Explain(string text, string last = "", float seconds = 0)
     {
         lastTip = last;
-        tip.Show(Cell, NextCell() == null ? last : text);
+        tip.Show(Cell, last != "" && NextCell() == null ? last : text, seconds);
     }
 
     /// <summary>Called before a turn. If the turn collects this pickup, it moves no other.</summary>

@@ -13,12 +13,13 @@ sealed class PickupTip
     Routine? telling;
     DynamicToolTip? shown;
 
-    static bool HasOther => Stage.Current.Scenes.Find<DynamicToolTip>() != null;
+    static bool HasOther => Momentary.IsAnySeen || Stage.Current.Scenes.Find<DynamicToolTip>() != null;
 
-    public void Show(Cell cell, string text)
+    /// <param name="seconds">How long it stays if nobody presses anything; 0 for ever.</param>
+    public void Show(Cell cell, string text, float seconds = 0)
     {
         Close();
-        telling = Stage.Current.Routines.Run(Tell(cell, text), cell.Object);
+        telling = Stage.Current.Routines.Run(Tell(cell, text, seconds), cell.Object);
     }
 
     public void Close()
@@ -27,7 +28,7 @@ sealed class PickupTip
         shown.Alive()?.DestroyMe();
     }
 
-    IEnumerator Tell(Cell cell, string text)
+    IEnumerator Tell(Cell cell, string text, float seconds)
     {
         var pointer = Stage.Current.Input.Pointer;
         yield return Wait.Seconds(Delay);
@@ -35,7 +36,7 @@ sealed class PickupTip
 
         shown = UGUIDynamicPlacementManager.Instance?.PlaceGameObject<DynamicToolTip>();
         if (shown != null)
-            LevelScreen.Instance?.ShowTip(shown, cell, text, seconds: 0);
+            LevelScreen.Instance?.ShowTip(shown, cell, text, seconds);
         var presses = pointer.Presses;
         yield return Wait.Until(() => pointer.Presses > presses || !Sight.IsClear && !Stage.Current.IsPaused);
         shown.Alive()?.Dismiss();

@@ -32,11 +32,11 @@ public static class GameScene
         var praise = GoldenApplesFeedbackWord.Add(preview.Object);
         var screen = game.Add(new LevelScreen(level, board)
         {
-            WordWidth = () => Math.Max(preview.Width, DailyChallengeFeedbackWord.Instance?.Width ?? praise.Width),
             Praise = praise.Object,
         });
         board.Compliment = screen.Compliment;
-        TakeTurns(preview, praise);
+        praise.IsPlaceTaken = () => preview.Held != null; // the word and its praise take turns
+        praise.IsSpelling = () => pan.Line.IsSpelling;
 
         var pause = screen.Put(LevelEntry.Pause).Add(new RoundButton { Icon = LineIcon.Pause });
         pause.Clicked += () => App.GetBehavior().MetaGameBehavior.OpenPauseMenu();
@@ -127,13 +127,6 @@ public static class GameScene
         return preview.Add(new TextPreview(preview));
     }
 
-    /// <summary>Lets the word and the praise for its streak appear in the same place, one after the other.</summary>
-    static void TakeTurns(TextPreview preview, GoldenApplesFeedbackWord praise)
-    {
-        praise.IsPlaceTaken = () => preview.Held != null;
-        praise.IsSpelling = () => preview.Text != "" && preview.Width > 0;
-    }
-
     /// <summary>
     /// Adds the title in the middle of the screen. A long title stands in the middle between the balances instead.
     /// </summary>
@@ -168,8 +161,7 @@ public static class GameScene
     static void AddMessages(SceneObject level)
     {
         // The messages are added last, because they may lie over other things.
-        var messages = new SceneObject("Messages", level) { Anchor = new(0.5f, 0) };
-        messages.Add(new Shaped(shape => messages.Y = LevelPlace.PreviewY(shape) + 110));
+        var messages = new SceneObject("Messages", level) { Anchor = new(0.5f, 1) };
         messages.Add(new TZGameplayMessage(messages));
     }
 

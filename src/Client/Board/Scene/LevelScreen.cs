@@ -6,9 +6,6 @@ namespace Glyphora.Client;
 /// </summary>
 public sealed class LevelScreen : MonoSingleton<LevelScreen>
 {
-    /// <summary>The room kept free on both sides of the word.</summary>
-    const float BesideWord = 12;
-
     /// <summary>How far the button on the tray's edge reaches below it.</summary>
     const float Overhang = 44;
 
@@ -29,6 +26,12 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
     /// How far praise stands above the preview's row, or above the tray, where there is room; half its height.
     /// </summary>
     const float PraiseRise = 62, PraiseClear = 54;
+
+    /// <summary>How far praise stands above a word that the player spells already.</summary>
+    const float AboveWord = 100;
+
+    /// <summary>The gap between the tray and a message or notice above it.</summary>
+    const float AboveTray = 8;
 
     sealed class Additions
     {
@@ -53,26 +56,34 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
         room = new(board);
     }
 
-    /// <summary>How wide the word in the preview's place is now, or its praise; 0 while there is none.</summary>
-    public required Func<float> WordWidth { get; init; }
-
     /// <summary>The word of praise. It stays visible while the level fades.</summary>
     public TZCompliment Compliment { get; }
 
     /// <summary>The praise for a streak.</summary>
     public SceneObject? Praise { get; init; }
 
+    /// <summary>The lowest point that a notice may reach, from the upper edge.</summary>
+    public float OverTray => room.TrayTop + AboveTray;
+
     /// <summary>The height of what is free between the upper rows and the tray.</summary>
     public float RoomAboveBoard => -room.TrayTop - upperRows;
 
-    /// <summary>Whether a message above the tray has no room below the title, as in a wide window.</summary>
-    bool IsMessageOverTitle =>
-        TZGameplayMessage.Instance is { Reach: > 0 } message && room.TrayTop + message.Reach > -BelowTitle;
-
     /// <summary>
-    /// Something that drifts along the preview's row. While it is switched on, the entries there fade as it passes.
+    /// Where praise stands while the player spells on, from the preview's row: above the word, or above the tray if the
+    /// board leaves no room there.
     /// </summary>
-    public SceneObject? Passer { get; set; }
+    public float PraiseOverWord => HasRoomOverWord ? AboveWord : room.TrayTop + PraiseClear - Row;
+
+    /// <summary>Where a daily challenge praises a star, from the upper edge.</summary>
+    public float PraiseOfStar => Row + (HasRoomOverWord ? AboveWord : 0);
+
+    /// <summary>The middle of the preview's row, from the upper edge.</summary>
+    float Row => LevelPlace.PreviewY(new(Stage.Screen.Canvas.Y)) - Stage.Screen.Canvas.Y;
+
+    /// <summary>What is free above the middle of that row, up to the tray or what hangs from it.</summary>
+    float RoomOverRow => room.TrayEdge - Row - (IsFilled(LevelEntry.FastFinish) ? Overhang : 0);
+
+    bool HasRoomOverWord => RoomOverRow >= AboveWord + PraiseClear;
 
     /// <summary>Puts a thing into its place in every level.</summary>
     /// <param name="build">
@@ -171,27 +182,34 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
         upperRows = Math.Max(above, BelowTitle);
         room.Fit(shape, above, below, hasCorners);
 
-        var row = LevelPlace.PreviewY(shape) - shape.Height;
-        var rise = Math.Clamp(room.TrayEdge - row - PraiseClear, 0, PraiseRise);
-        Praise?.Y = rise;
-        var message = TZGameplayMessage.Instance?.Reach ?? 0;
-        rise = Math.Clamp(RoomAboveBoard / 2, PraiseClear, PraiseRise) + message;
-        Compliment.Object.Y = Math.Min(room.TrayTop + rise, -BelowTitle - PraiseClear / 2);
-        Compliment.Enabled = message == 0 || // or it would hide the message
-            Compliment.Object.Y - PraiseClear / 2 > room.TrayTop + message;
-
-        var word = WordWidth();
+        Praise?.Y = Math.Clamp(RoomOverRow - PraiseClear, 0, PraiseRise);
+        TZGameplayMessage.Instance?.Object.Y = OverTray;
+        PlaceCompliment();
+        Momentary.Arrange();
         foreach (var place in LevelPlace.All)
-            Arrange(place, place.Y(shape, room.TrayEdge), word);
+            Arrange(place, place.Y(shape, room.TrayEdge));
     }
 
-    void Arrange(LevelPlace place, float y, float word)
+    /// <summary>Above the tray, or in the title's place where that would hide buttons.</summary>
+    void PlaceCompliment()
+    {
+        var isClear = RoomAboveBoard >= 2 * PraiseClear;
+        var place = Compliment.Object;
+        place.Position = isClear
+            ? new(0, room.TrayTop + Math.Min(RoomAboveBoard / 2, PraiseRise))
+            : new(LevelPlace.TitleX, LevelPlace.TopRowY);
+        var free = slots[LevelEntry.Title].Thing.Width + 2 * Corners.Beside(Stage.Screen);
+        place.Scale = new(isClear ? 1 : Math.Min(1, free / Compliment.Width));
+    }
+
+    void Arrange(LevelPlace place, float y)
     {
         var width = -place.Gap;
         foreach (var (entry, size) in place.Entries)
             width += Stands(entry) ? size.X + place.Gap : 0;
 
         var left = place.X + place.Side * Corners.Beside(Stage.Screen) - width * place.Pivot;
+        var isReached = place.Band == LevelBand.Preview && IsReached(place);
         foreach (var (entry, size) in place.Entries)
         {
             if (!slots.TryGetValue(entry, out var slot))
@@ -204,13 +222,8 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
                 continue;
             }
 
-            // In a row to the right of the word, the first entry is the nearest, and all of them fade together.
-            var nearest = place.X > 0 ? place.X : -(left + size.X);
-            var isReached = place.Band == LevelBand.Preview && entry != LevelEntry.Streak && word > 0 &&
-                word / 2 + BesideWord > nearest;
             slot.StandAt(left + size.X / 2, y);
-            slot.MakeWay(isReached || place.Band == LevelBand.Preview && IsPassed(left, left + size.X) ||
-                entry == LevelEntry.Title && IsMessageOverTitle);
+            slot.MakeWay(isReached);
             left += size.X + place.Gap;
         }
     }
@@ -237,8 +250,17 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
         return height;
     }
 
-    bool IsPassed(float left, float right) => Passer is { IsOn: true } passer &&
-        Math.Abs(passer.X - Math.Clamp(passer.X, left, right)) < passer.Width * passer.Scale.X / 2;
+    /// <summary>Whether a word or its praise reaches the row. All its entries fade together then.</summary>
+    bool IsReached(LevelPlace place)
+    {
+        foreach (var (entry, _) in place.Entries)
+        {
+            if (Stands(entry) && slots[entry].IsCovered)
+                return true;
+        }
+
+        return false;
+    }
 
     bool IsFilled(LevelEntry entry) => slots.TryGetValue(entry, out var slot) && slot.IsFilled;
 

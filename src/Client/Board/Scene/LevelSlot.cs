@@ -8,25 +8,24 @@ namespace Glyphora.Client;
 /// </summary>
 sealed class LevelSlot
 {
-    const float GlideSeconds = 0.25f, LeaveSeconds = 0.1f, ReturnSeconds = 0.2f;
-
-    /// <summary>The wait before the entry returns, so that it doesn't blink between a word and its praise.</summary>
-    const float ReturnsAfter = 0.3f;
+    const float GlideSeconds = 0.25f;
 
     readonly SceneObject slot;
-    readonly Group group;
-    Tween? gliding, fading;
+    readonly Courtesy courtesy;
+    Tween? gliding;
     float? goal;
-    bool isNew = true;
 
     public LevelSlot(LevelEntry entry, Vector2 size, SceneObject parent)
     {
         slot = new SceneObject($"Place of {entry}", parent) { Anchor = new(0.5f, 1), Size = size };
-        group = slot.Add(new Group());
+        courtesy = new(slot);
         Thing = new SceneObject($"{entry}", slot) { Size = size };
     }
 
     public SceneObject Thing { get; }
+
+    /// <summary>Whether something that appears for a moment lies there now.</summary>
+    public bool IsCovered => Momentary.Covers(slot);
 
     public bool IsFilled => Thing is { IsOn: true, IsDestroyed: false };
 
@@ -49,20 +48,6 @@ sealed class LevelSlot
 
     public void ComeToFront() => slot.SiblingIndex = slot.Parent!.Children.Count - 1;
 
-    public void MakeWay(bool isInTheWay)
-    {
-        if (group.ReceivesTouches == isInTheWay)
-        {
-            group.ReceivesTouches = !isInTheWay;
-            fading?.Stop();
-            if (isNew)
-                group.Alpha = 0;
-            else if (isInTheWay)
-                fading = slot.Fade(0, LeaveSeconds).InRealTime();
-            else
-                fading = slot.Fade(1, ReturnSeconds).After(ReturnsAfter).InRealTime();
-        }
-
-        isNew = false;
-    }
+    /// <summary>Fades the entry while something else takes its place.</summary>
+    public void MakeWay(bool isInTheWay) => courtesy.MakeWay(isInTheWay || IsCovered);
 }

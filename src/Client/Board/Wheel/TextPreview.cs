@@ -7,6 +7,9 @@ namespace Glyphora.Client;
 /// <summary>Shows the word above the wheel while the player spells it.</summary>
 public sealed class TextPreview : MonoSingleton<TextPreview>
 {
+    /// <summary>The room kept free on both sides of the word.</summary>
+    const float Beside = 18;
+
     readonly SceneObject content;
     readonly Pill pill;
     readonly Group group;
@@ -17,6 +20,7 @@ public sealed class TextPreview : MonoSingleton<TextPreview>
         content = new SceneObject("Word", place) { Size = new(10, WordPreview.Height) };
         pill = content.Add(new Pill());
         group = content.Add(new Group { Alpha = 0, ReceivesTouches = false });
+        content.Add(new Momentary(Moment.Word, content));
     }
 
     public string Text => pill.Text;
@@ -33,6 +37,7 @@ public sealed class TextPreview : MonoSingleton<TextPreview>
     public void Show(string text)
     {
         pill.Text = text;
+        content.Width = pill.Width + 2 * Beside;
         pill.Gone = 0;
         pill.IsRefused = false;
         Held = null;

@@ -1,12 +1,9 @@
-using System.Numerics;
 using Glyphora.Client.Painters;
 
 namespace Glyphora.Client;
 
-/// <summary>
-/// A word of praise that flashes above the board. It gives way to a bubble that has something to tell.
-/// </summary>
-public sealed class TZCompliment(SceneObject place) : Component
+/// <summary>A word of praise that flashes above the board.</summary>
+public sealed class TZCompliment : Component
 {
     static readonly (string Key, string Text)[] Words =
     [
@@ -16,11 +13,22 @@ public sealed class TZCompliment(SceneObject place) : Component
         ("awesome_upper_ex", "AWESOME!"),
     ];
 
-    readonly SceneObject word = new("Compliment", place, active: false) { Size = GoldenApplesFeedbackWord.WordRoom };
-    Label? label;
+    const float Height = 84;
+
+    readonly SceneObject word;
+    readonly Label label;
+
+    public TZCompliment(SceneObject place)
+    {
+        word = new("Compliment", place, active: false);
+        label = word.Add(new Label("", TextStyles.Prize(Height)) { Wraps = false });
+        place.Add(new Momentary(Moment.Compliment, word));
+    }
 
     /// <summary>Whether the last praise has gone.</summary>
-    public bool IsAvailable => Enabled && !word.IsOn;
+    public bool IsAvailable => !word.IsOn;
+
+    public float Width => word.Width;
 
     public void ShowRandom()
     {
@@ -28,8 +36,8 @@ public sealed class TZCompliment(SceneObject place) : Component
             return;
 
         var (key, text) = Words[Stage.Dice.Next(Words.Length)];
-        label ??= word.Add(new Label("", TextStyles.Prize(84)) { Wraps = false });
         label.Text = Texts.Say(key, text);
+        word.Size = new(label.PreferredWidth, Height);
         word.IsOn = true;
         word.Fade(1, 0);
         word.Sequence()
@@ -38,20 +46,5 @@ public sealed class TZCompliment(SceneObject place) : Component
             .Append(word.Grow(1.15f, 0.3f))
             .Join(word.Fade(0, 0.3f))
             .Then(() => word.IsOn = false);
-    }
-    protected override void OnUpdate()
-    {
-        if (!word.IsOn || !Stage.Scenes.FindAll<SpeechBubble>().Any(LiesOverPraise))
-            return;
-
-        word.StopTweens();
-        word.IsOn = false;
-    }
-
-    bool LiesOverPraise(SpeechBubble bubble)
-    {
-        var apart = Vector2.Abs(word.PositionOn(bubble.Object) - word.Position);
-        var reach = (new Vector2(label!.PreferredWidth, word.Height) + bubble.Object.Size) / 2;
-        return apart.X < reach.X && apart.Y < reach.Y;
     }
 }

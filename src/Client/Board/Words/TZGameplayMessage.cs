@@ -2,18 +2,21 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client;
 
-/// <summary>A short message beside the board. While one is shown, others are refused.</summary>
+/// <summary>
+/// A short message that stands on the board's tray, since praise and golden apples rise below it. While one is shown,
+/// others are refused.
+/// </summary>
 public sealed class TZGameplayMessage : MonoSingleton<TZGameplayMessage>
 {
     const float FadeSeconds = 0.3f;
-    const float Height = 78, Margin = 44, Widest = 960, Gap = 8;
+    const float Height = 78, Margin = 44, Widest = 960;
 
     readonly SceneObject group;
     readonly Label text;
 
     public TZGameplayMessage(SceneObject place)
     {
-        group = new SceneObject("Message", place, active: false) { Size = new(400, Height) };
+        group = new SceneObject("Message", place, active: false) { Pivot = new(0.5f, 0), Size = new(400, Height) };
         group.Add(new Painting((canvas, look, box) =>
         {
             using var pill = Shapes.Pill(box);
@@ -23,12 +26,10 @@ public sealed class TZGameplayMessage : MonoSingleton<TZGameplayMessage>
         }, margin: 24, state: "message"));
         text = new SceneObject("Text", group).Fill(Margin, 0, Margin, 0).Add(new Label("", Theme.Skin.OnDark(42)));
         group.Add(new Group { Alpha = 0, ReceivesTouches = false });
+        place.Add(new Momentary(Moment.Message, group));
     }
 
     public bool IsMessageShowing => group.IsOn;
-
-    /// <summary>How far the message reaches above the board; 0 while there is none.</summary>
-    public float Reach => IsMessageShowing ? group.Height + Gap : 0;
 
     /// <param name="hold">How long the message stays, in seconds.</param>
     /// <returns>False while another one shows.</returns>
@@ -38,7 +39,6 @@ public sealed class TZGameplayMessage : MonoSingleton<TZGameplayMessage>
             return false;
 
         Write(message);
-        group.Y = FreePlace();
         group.IsOn = true;
         group.Grow(1, FadeSeconds, Ease.OutBack, from: 0.85f);
         group.Sequence()
@@ -65,11 +65,6 @@ public sealed class TZGameplayMessage : MonoSingleton<TZGameplayMessage>
             return string.Format(format, $"{left.Minutes:00}:{left.Seconds:00}");
         }
     }
-
-    /// <summary>Above the board, since praise and golden apples rise below it.</summary>
-    float FreePlace() => WordRegion.Instance?.Behind is { } board
-        ? group.PositionOn(board).Y + (board.Height + group.Height) / 2 + Gap
-        : 0;
 
     void Write(string message)
     {

@@ -165,7 +165,11 @@ public partial class Alphabet2Manager : IBoardGuest
         if (InFTUX)
         {
             if (type == Regular)
-                tile!.Object.Add<AlphabetFtuxTooltip>();
+            {
+                const string text = "A letter tile! Find its word before it hops away.";
+                pickup!.Explain(Texts.Say("alphabet_tile_tip", text), seconds: 3);
+            }
+
             ClearAndFillCollectionBox(TilesPerCollectionBox - 1); // the first tile fills the box
         }
 

@@ -42,7 +42,7 @@ public sealed class TZAlphabetCollectionFlyout : Popup
         });
         notice.Y = Top + Hidden;
         notice.Width = Width;
-        flyToPos = new SceneObject("Goal", ui.Window) { Anchor = new(0.5f, 1), Y = Top - Height / 2 };
+        flyToPos = new SceneObject("Goal", notice.Parent) { Anchor = new(0.5f, 1), Y = Top - Height / 2 };
         MainController.Instance?.OnLevelComplete.Add(OnLevelComplete);
     }
 

@@ -21,6 +21,7 @@ public sealed class TZChallengeFlyout : Popup
     SceneObject progressFlyout = null!;
     Label progressText = null!;
     SpeechBubble completeFlyout = null!;
+    Momentary moment = null!;
     Func<IEnumerator> display = null!;
 
     public override void Build(Ui ui)
@@ -30,7 +31,9 @@ public sealed class TZChallengeFlyout : Popup
         progressFlyout.Add(new Sheet(default) { IsTouchable = true });
         progressFlyout.Add<Button>().Clicked += OpenList;
 
-        var place = new SceneObject("Bubble", ui.Window, active: false) { Anchor = new(0.5f, 1) };
+        var stand = new SceneObject("Stand", ui.Window).Fill();
+        var place = new SceneObject("Bubble", stand, active: false) { Anchor = new(0.5f, 1) };
+        moment = stand.Add(new Momentary(Moment.Bubble, place));
         completeFlyout = place.Add(new SpeechBubble
         {
             Text = Texts.Say("rewards_avail", "Rewards Available!"), IsTouchable = true,
@@ -87,7 +90,7 @@ public sealed class TZChallengeFlyout : Popup
         bubble.IsOn = true;
         bubble.Scale = default;
         yield return bubble.Grow(1, 0.1f).After(0.05f);
-        yield return Wait.Seconds(5);
+        yield return moment.Stay(5);
         yield return bubble.Grow(0, 0.1f);
     }
 

@@ -11,12 +11,15 @@ public sealed class TZGoldenMultiplierFlyout : Popup
     const float Width = 520, Below = 78, Edge = 24;
 
     SpeechBubble completeFlyout = null!;
+    Momentary moment = null!;
 
     public override void Build(Ui ui)
     {
         ui.Window.Add(new VLMWindowSetting { BackgroundType = TZWindowBackgroundType.Unblocked });
         ui.Window.Add(new WindowTransitionTween { EnterDirection = Direction.None });
-        var bubble = new SceneObject("Bubble", ui.Window) { Size = new(Width, 0), Scale = default };
+        var stand = new SceneObject("Stand", ui.Window).Fill();
+        var bubble = new SceneObject("Bubble", stand) { Size = new(Width, 0), Scale = default };
+        moment = stand.Add(new Momentary(Moment.Bubble, bubble));
         completeFlyout = bubble.Add(new SpeechBubble
         {
             Text = Texts.Say("increase_golden_mult_ex", "Increase your Golden Multiplier!"),
@@ -50,7 +53,7 @@ public sealed class TZGoldenMultiplierFlyout : Popup
         bubble.Add(new Shaped(_ => HangFrom(display)));
         yield return Wait.Seconds(0.05);
         yield return bubble.Grow(1, 0.1f).EachStep(() => HangFrom(display));
-        yield return Wait.Seconds(5);
+        yield return moment.Stay(5);
         yield return bubble.Grow(0, 0.1f);
         yield return Wait.Seconds(0.15);
         Close();

@@ -39,8 +39,8 @@ public sealed class PrizeBalloonUIController : MonoSingleton<PrizeBalloonUIContr
 
     protected override void InitMonoSingleton()
     {
-        balloon = new SceneObject("Flight", Object, active: false) { Anchor = new(0.5f, 0), Width = Berth };
-        LevelScreen.Instance?.Passer = balloon;
+        balloon = new SceneObject("Flight", Object, active: false) { Anchor = new(0.5f, 0), Size = new(Berth, Size) };
+        balloon.Add(new Momentary(Moment.Balloon, balloon));
         balloon.Add(new Shaped(shape =>
         {
             balloon.Scale = new(shape.Pick(0.62f, 1, 1));

@@ -15,16 +15,18 @@ public sealed class GoldenApplesFeedbackWord : Component
     sealed record Manner(
         (string Key, string Text)[] Words, float FadeInDelay, float FadeInTime, float FadeOutDelay, float FadeOutTime);
 
-    /// <summary>The room for a word of praise, which doesn't touch the streak's sign.</summary>
-    public static readonly Vector2 WordRoom = new(540, 110);
+    /// <summary>The widest word of praise. It doesn't touch the streak's sign.</summary>
+    const float WidestWord = 540;
+
+    const float WordHeight = 84;
 
     /// <summary>In a long streak, this many of the last words take turns.</summary>
     const int Repeats = 3;
 
     const float RewardY = -82, AppleFlight = 0.85f;
 
-    /// <summary>How far praise stands above a word that the player spells already, and the gap in its line.</summary>
-    const float AboveWord = 100, Gap = 14;
+    /// <summary>The gap in praise that stands in a single line.</summary>
+    const float Gap = 14;
 
     static readonly Manner Present = new(
         [
@@ -53,7 +55,7 @@ public sealed class GoldenApplesFeedbackWord : Component
     readonly SceneObject appleIcon, appleIcon2;
 
     Routine? coming, leaving;
-    bool usingApple1;
+    bool usingApple1, isOverWord;
     int flights;
 
     GoldenApplesFeedbackWord(SceneObject place)
@@ -67,15 +69,17 @@ public sealed class GoldenApplesFeedbackWord : Component
         });
         (appleIcon, appleIcon2) = (Apple(place), Apple(place));
 
-        banner = new SceneObject("Banner", place);
+        var stand = new SceneObject("Stand", place);
+        banner = new SceneObject("Banner", stand);
         banner.Add(new Group());
-        wordGroup = new SceneObject("Word", banner) { Scale = default, Size = WordRoom };
-        feedbackWord = wordGroup.Add(new Label("", TextStyles.Prize(84)) { Wraps = false });
+        wordGroup = new SceneObject("Word", banner) { Scale = default };
+        feedbackWord = wordGroup.Add(new Label("", TextStyles.Prize(WordHeight)) { Wraps = false });
         rewardGroup = new SceneObject("Apples", banner) { Scale = default, Size = new(300, 80), Y = RewardY };
         plusApplesText = new SceneObject("Number", rewardGroup) { X = 70, Size = new(140, 80) }
             .Add(new Label("", TextStyles.Prize(64) with { Anchor = Side.Left }) { Wraps = false });
         restingApple = Apple(rewardGroup);
         restingApple.X = -46;
+        stand.Add(new Momentary(Moment.Praise, wordGroup, rewardGroup));
 
         static SceneObject Apple(SceneObject parent)
         {
@@ -99,7 +103,7 @@ public sealed class GoldenApplesFeedbackWord : Component
 
     /// <summary>The width of the praise; 0 while none is seen.</summary>
     public float Width => wordGroup.Scale.X > 0 || rewardGroup.Scale.X > 0
-        ? Math.Clamp(feedbackWord.PreferredWidth, rewardGroup.Width, WordRoom.X)
+        ? Math.Max(wordGroup.Width, rewardGroup.Width)
         : 0;
 
     /// <summary>
@@ -145,6 +149,12 @@ public sealed class GoldenApplesFeedbackWord : Component
         Bus.Hear(Notifications.OnStarsUpdated, OnStarsUpdated);
     }
 
+    protected override void OnLateUpdate()
+    {
+        if (isOverWord && LevelScreen.Instance is { } level)
+            banner.Y = level.PraiseOverWord - Object.Y;
+    }
+
     protected override void OnDisable() => Land(flights);
 
     /// <summary>
@@ -162,7 +172,7 @@ public sealed class GoldenApplesFeedbackWord : Component
     /// <summary>Called with each letter of the next word, which needs the room.</summary>
     void OnFadeInBegin()
     {
-        if (banner.Y == 0)
+        if (!isOverWord)
             OnDragBegin();
     }
 
@@ -222,25 +232,25 @@ public sealed class GoldenApplesFeedbackWord : Component
         yield return Wait.Seconds(Current.FadeInDelay);
         Hide();
         feedbackWord.Text = word;
+        wordGroup.Size = new(Math.Min(feedbackWord.PreferredWidth, WidestWord), WordHeight);
         plusApplesText.Text = $"+{apples}";
         restingApple.IsOn = true;
         if (IsSpelling())
         {
-            StandAboveWord();
+            StandInLine();
+            isOverWord = true;
             Leave();
         }
 
         yield return IsPresent ? Pop(streak) : Appear();
     }
 
-    /// <summary>Moves the praise out of the word's way, in a single line.</summary>
-    void StandAboveWord()
+    /// <summary>Brings the word and its apples into a single line, to take less room.</summary>
+    void StandInLine()
     {
         const float apple = 88, reward = 190; // from the left end to the group's own middle, and to the right end
-        var word = Math.Min(feedbackWord.PreferredWidth, WordRoom.X);
-        banner.Y = AboveWord - Object.Y;
         wordGroup.X = -(Gap + reward) / 2;
-        rewardGroup.Position = new((word + Gap - reward) / 2 + apple, 0);
+        rewardGroup.Position = new((wordGroup.Width + Gap - reward) / 2 + apple, 0);
     }
 
     /// <summary>Shows the present praise: first the word, then the apples that it brought.</summary>
@@ -252,7 +262,7 @@ public sealed class GoldenApplesFeedbackWord : Component
         if (streak >= 2)
         {
             sparkParticles.Object.Position = sparkParticles.Object.PositionOn(wordGroup);
-            sparkParticles.Area = new(Math.Min(feedbackWord.PreferredWidth, WordRoom.X), 40);
+            sparkParticles.Area = new(wordGroup.Width, 40);
             sparkParticles.Emit(12 + 2 * Math.Min(streak, 11));
         }
 
@@ -314,6 +324,7 @@ public sealed class GoldenApplesFeedbackWord : Component
         banner.Scale = Vector2.One;
         banner.Get<Group>()!.Alpha = 1;
         banner.Y = wordGroup.X = 0;
+        isOverWord = false;
         rewardGroup.Position = new(0, RewardY);
     }
 

@@ -65,7 +65,10 @@ public sealed class Ui(SceneObject window)
     {
         const float width = 860, margin = 36, top = -132; // below the balances
         var middle = new Vector2(0.5f, 1);
-        notice = new("Notice", window) { Anchor = middle, Pivot = middle, Y = top, Size = new(width, 0) };
+        var hook = new SceneObject("Hook", window).Fill();
+        notice = new("Notice", hook) { Anchor = middle, Pivot = middle, Y = top, Size = new(width, 0) };
+        hook.Add(new Momentary(Moment.Notice, notice));
+        hook.Add(new HangsOverBoard(notice));
         notice.Add(new Painting(
             (canvas, look, box) => Painters.Card.Paint(canvas, look, box, frame: 10), margin: 64, state: "notice"));
         notice.Add(new Fit { Width = false });

@@ -86,6 +86,7 @@ public sealed class DynamicToolTip : Component
     {
         tip.Add(new Raised { Order = Immediate });
         tip.Add(new LayoutItem { IsIgnored = true });
+        tip.Add(new Momentary(Moment.Tip, tip));
         var button = new SceneObject("Got it", tip, active: false) { Size = new(300, 116) };
         tip.Add(new DynamicToolTip
         {

@@ -4,18 +4,16 @@ using Glyphora.Client.Painters;
 namespace Glyphora.Client.Features.DailyChallenge;
 
 /// <summary>
-/// Praises the player for each new star, with a word above the preview. It stays a little longer than the found word.
+/// Praises the player for each new star, with a word above the found one, or in its place if the board leaves no room
+/// there. It stays a little longer.
 /// </summary>
 public sealed class DailyChallengeFeedbackWord : MonoSingleton<DailyChallengeFeedbackWord>
 {
-    const float AbovePreview = 100, FadeInTime = 0.25f, FadeOutDelay = 0.7f, FadeOutTime = 0.3f;
+    const float Height = 84, FadeInTime = 0.25f, FadeOutDelay = 0.7f, FadeOutTime = 0.3f;
 
     Label word = null!;
-    Group canvasGroup = null!;
+    Momentary moment = null!;
     Routine? praising;
-
-    /// <summary>The width of the word on the screen; 0 while there is none.</summary>
-    public float Width => canvasGroup.Alpha > 0 ? Math.Min(word.PreferredWidth, Object.Width) : 0;
 
     public static void Build(SceneObject overlay)
     {
@@ -23,12 +21,13 @@ public sealed class DailyChallengeFeedbackWord : MonoSingleton<DailyChallengeFee
             !LevelContext.Current.IsPlayingDailyChallenge)
             return;
 
-        var place = new SceneObject("Star's praise", overlay) { Anchor = new(0.5f, 0), Size = new(620, 110) };
-        place.Add(new Shaped(shape => place.Y = LevelPlace.PreviewY(shape) + AbovePreview));
+        var stand = new SceneObject("Star's praise", overlay) { Anchor = new(0.5f, 1) };
+        var place = new SceneObject("Word", stand);
+        place.Add(new Group { Alpha = 0, ReceivesTouches = false });
         place.Add(new DailyChallengeFeedbackWord
         {
-            word = place.Add(new Label("", TextStyles.Prize(84)) { Wraps = false }),
-            canvasGroup = place.Add(new Group { Alpha = 0, ReceivesTouches = false }),
+            word = place.Add(new Label("", TextStyles.Prize(Height)) { Wraps = false }),
+            moment = stand.Add(new Momentary(Moment.Praise, place)),
         });
     }
 
@@ -36,10 +35,13 @@ public sealed class DailyChallengeFeedbackWord : MonoSingleton<DailyChallengeFee
     {
         Hide();
         word.Text = stars is >= 1 and <= 3 ? Texts.Say($"streakv2_feedback{stars + 4}", "") : "";
+        Object.Size = new(word.PreferredWidth, Height);
         praising = Run(Praise());
     }
 
     protected override void InitMonoSingleton() => Bus.Hear(Notifications.OnDragBegin, OnDragBegin);
+
+    protected override void OnLateUpdate() => Object.Parent!.Y = LevelScreen.Instance?.PraiseOfStar ?? 0;
 
     /// <summary>Makes room for the player's next word.</summary>
     void OnDragBegin() => Hide();
@@ -48,7 +50,7 @@ public sealed class DailyChallengeFeedbackWord : MonoSingleton<DailyChallengeFee
     {
         praising?.Stop();
         Object.StopTweens();
-        canvasGroup.Alpha = 0;
+        Object.Fade(0, 0);
     }
 
     IEnumerator Praise()
@@ -57,7 +59,7 @@ public sealed class DailyChallengeFeedbackWord : MonoSingleton<DailyChallengeFee
         Object.Grow(1, FadeInTime, Ease.OutQuad, from: 0.8f);
         yield return Object.Fade(1, FadeInTime, Ease.OutQuad);
         yield return Wait.While(() => TextPreview.Instance?.Width > 0);
-        yield return Wait.Seconds(FadeOutDelay);
+        yield return moment.Stay(FadeOutDelay);
         Object.Fade(0, FadeOutTime, Ease.OutQuad);
     }
 }

@@ -1,0 +1,19 @@
+namespace Glyphora.Client;
+
+/// <summary>
+/// Lifts what hangs from the upper edge as far as it would reach over the board, where the window is low. It sits on the
+/// object from which that hangs.
+/// </summary>
+sealed class HangsOverBoard(SceneObject notice) : Component
+{
+    /// <summary>How near the notice may come to the window's edge.</summary>
+    const float Edge = 8;
+
+    protected override void OnLateUpdate()
+    {
+        var over = LevelScreen.Instance is { } level && level.Object.Scene == Object.Scene
+            ? level.OverTray - (notice.Y - notice.Height)
+            : 0;
+        Object.Y = Math.Clamp(over, 0, Math.Max(0, -Edge - notice.Y));
+    }
+}

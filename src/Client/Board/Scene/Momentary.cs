@@ -1,0 +1,118 @@
+using System.Collections;
+using SkiaSharp;
+
+namespace Glyphora.Client;
+
+/// <summary>
+/// What appears for a moment over a level, the weakest first. Where two of them meet, the weaker one is hidden until the
+/// other has gone.
+/// </summary>
+public enum Moment { Balloon, Compliment, Praise, Bubble, Notice, Message, Tip, Word }
+
+/// <summary>
+/// Marks something that appears for a moment over a level, and knows where it is. While it is seen, the buttons and
+/// texts that it would cover make way for it, and so does whatever is weaker. <see cref="LevelScreen"/> sees to that, so
+/// nobody has to know who else may appear.
+/// </summary>
+/// <param name="kind">Who makes way when two of them meet.</param>
+/// <param name="faces">
+/// The parts that are seen, each as large as it looks. What is to make way itself needs an object of its own around
+/// them, which fades.
+/// </param>
+public sealed class Momentary(Moment kind, params SceneObject[] faces) : Component
+{
+    /// <summary>What overlaps by less than this only touches.</summary>
+    const float Touching = 6;
+
+    readonly List<SKRect> areas = [];
+    Courtesy? courtesy;
+
+    sealed class All
+    {
+        public readonly List<Momentary> Things = [];
+    }
+
+    public Moment Kind => kind;
+
+    /// <summary>What it takes of the canvas now; nothing while it isn't seen.</summary>
+    public IReadOnlyList<SKRect> Areas => areas;
+
+    /// <summary>Whether anything is seen that appears for a moment, except a balloon.</summary>
+    public static bool IsAnySeen => Things.Exists(thing => thing.Kind > Moment.Balloon && thing.areas.Count > 0);
+
+    /// <summary>Whether this is hidden at the moment, since something stronger is in its place.</summary>
+    public bool IsAside { get; private set; }
+
+    static List<Momentary> Things => Engine.Stage.One<All>().Things;
+
+    /// <summary>Finds out who is seen where, and who makes way for whom. Called once a frame.</summary>
+    public static void Arrange()
+    {
+        var things = Things;
+        foreach (var thing in things)
+            thing.Look();
+        foreach (var thing in things)
+            thing.MakeWay();
+    }
+
+    /// <summary>Waits until this has been seen for so long.</summary>
+    public IEnumerator Stay(float seconds)
+    {
+        for (var seen = 0.0; seen < seconds; seen += IsAside ? 0 : Stage.Clock.Delta)
+            yield return null;
+    }
+
+    /// <summary>Whether something lies on a thing at the moment that isn't a part of it.</summary>
+    public static bool Covers(SceneObject other)
+    {
+        foreach (var thing in Things)
+        {
+            if (!thing.IsAside && thing.areas.Count > 0 && thing.Meets(AreaOf(other)) && !thing.Object.IsBelow(other))
+                return true;
+        }
+
+        return false;
+    }
+
+    protected override void OnEnable() => Things.Add(this);
+
+    protected override void OnDisable()
+    {
+        Things.Remove(this);
+        areas.Clear();
+    }
+
+    static SKRect AreaOf(SceneObject thing)
+    {
+        var box = thing.Box;
+        var (one, other) = (thing.AtWorld(new(box.Left, box.Top)), thing.AtWorld(new(box.Right, box.Bottom)));
+        return new SKRect(one.X, one.Y, other.X, other.Y).Standardized;
+    }
+
+    void Look()
+    {
+        areas.Clear();
+        foreach (var face in faces)
+        {
+            if (face.IsActive && face.Scale.X > 0 && face.Get<Group>() is null or { Alpha: > 0 })
+                areas.Add(AreaOf(face));
+        }
+    }
+
+    void MakeWay()
+    {
+        if (faces.Contains(Object))
+            return;
+
+        IsAside = areas.Count > 0 && Things.Exists(IsStronger);
+        (courtesy ??= new(Object)).MakeWay(IsAside);
+    }
+
+    bool IsStronger(Momentary other) => other.Kind > Kind && other.areas.Exists(Meets);
+
+    bool Meets(SKRect area)
+    {
+        area.Inflate(-Touching, -Touching);
+        return areas.Exists(area.IntersectsWith);
+    }
+}
