@@ -38,7 +38,7 @@ sealed class ReminderSlip : Component, IClosesOnRelaunch
     readonly ReminderFace face;
     readonly bool isBack;
     readonly Form form = SceneDictator.IsInGameScene ? Lengthwise : Upright;
-    SceneObject hanging = null!, photo = null!, words = null!;
+    SceneObject nail = null!, hanging = null!, photo = null!, words = null!;
     SceneObject? cross;
     Routine? presenting;
     bool isTag;
@@ -99,6 +99,13 @@ sealed class ReminderSlip : Component, IClosesOnRelaunch
 
     protected override void OnStart() => presenting = Run(Present());
 
+    /// <summary>In a low window, the slip is small enough to cover no letter of the board.</summary>
+    protected override void OnLateUpdate()
+    {
+        if (LevelScreen.Instance is { } level)
+            nail.Scale = new(Math.Min(1, -level.OverTray / (form.Twine + form.Height)));
+    }
+
     protected override void OnDisable() => Stage.Input.Back.Remove(PutAside);
 
     /// <summary>
@@ -107,11 +114,13 @@ sealed class ReminderSlip : Component, IClosesOnRelaunch
     void Build()
     {
         var top = new Vector2(0.5f, 1);
-        hanging = new("Slip", Object)
+        nail = new("Nail", Object) { Anchor = top, Pivot = top };
+        hanging = new("Slip", nail)
         {
             Anchor = top, Pivot = top, Y = Away, Size = new(form.Width, form.Twine + form.Height),
         };
         hanging.Add(new Group());
+        nail.Add(new Momentary(Moment.Notice, hanging));
         hanging.Add(new Painting(PaintPaper, margin: 60, state: IsGift) { IsTouchable = true });
         hanging.Add(new Button()).Clicked += () => Answer(Opened);
 
