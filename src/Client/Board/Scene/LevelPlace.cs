@@ -40,7 +40,8 @@ public sealed record LevelPlace(
 
         new(LevelBand.TrayEdge, 0, 0.5f, (FastFinish, new(260, 64))),
 
-        new(LevelBand.Preview, -423, 0, (Streak, new(146, BalancePill.Height)), (StreakSaver, Small)),
+        new(LevelBand.Preview, -423, 0, (Streak, new(146, BalancePill.Height))),
+        new(LevelBand.Preview, -290, 0.5f, (StreakSaver, Small)), // clear of the basket, also where it is larger
         new(LevelBand.Preview, 0, 0.5f, (VowelSale, Sale), (LetterSale, Sale)),
         new(LevelBand.Preview, 196, 0, (DefinitionHint, Small), (Video, Small), (StarterPack, Small)) { Gap = 14 },
 

@@ -81,7 +81,6 @@ public class WordStreak(WordStreak.Parts parts) : MonoSingleton<WordStreak>
         board.OnBeforeLevelComplete.Add(_ => currentStreak = 0);
         board.OnHintUsed.Add(_ => WithdrawOffer());
         Bus.Hear(Notifications.OnFadeInBegin, OnFadeInBegin);
-        Saver.Object.Size /= GetStreakSaverFinalButtonScale; // it fills its place when it has grown
         Saver.Clicked += BuyBack;
         Saver.Object.Add(new SaverHeart());
         Praise.OnAppleFly += flies =>

@@ -8,7 +8,7 @@ namespace Glyphora.Client.Features.GoldenMultiplier;
 /// </summary>
 public sealed class TZGoldenMultiplierFlyout : Popup
 {
-    const float Width = 520, Below = 78, Edge = 24;
+    const float Width = 520, Below = 78, Beside = 36, Edge = 24;
 
     SpeechBubble completeFlyout = null!;
     Momentary moment = null!;
@@ -60,15 +60,22 @@ public sealed class TZGoldenMultiplierFlyout : Popup
     }
 
     /// <summary>
-    /// Places the bubble below the display of the multiplier, which is at the upper edge of the screen.
+    /// Places the bubble below the display of the multiplier, which is at the upper edge of the screen, or beside it if
+    /// the board leaves no room there.
     /// </summary>
     void HangFrom(SceneObject display)
     {
         var bubble = completeFlyout.Object;
         var place = bubble.PositionOn(display);
-        bubble.Position = new(
-            Math.Max(place.X, (Width - Stage.Screen.View.X) / 2 + Edge), place.Y - Below - bubble.Height / 2);
-        completeFlyout.Target = place - bubble.Position - new Vector2(0, display.Height / 2);
+        var lowest = Stage.Screen.View.Y / 2 + (LevelScreen.Instance?.OverTray ?? 0);
+        var isBelow = place.Y - Below - bubble.Height > lowest;
+        bubble.Position = isBelow
+            ? new(Math.Max(place.X, (Width - Stage.Screen.View.X) / 2 + Edge), place.Y - Below - bubble.Height / 2)
+            : new(
+                place.X + (display.Width + Width) / 2 + Beside,
+                Math.Min(place.Y, (Stage.Screen.View.Y - bubble.Height) / 2 - Edge));
+        completeFlyout.Target = place - bubble.Position +
+            (isBelow ? new Vector2(0, -display.Height / 2) : new Vector2(display.Width / 2, 0));
     }
 
     void Leave(MainController level) => Close();
