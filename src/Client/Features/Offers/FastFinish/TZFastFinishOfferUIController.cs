@@ -103,14 +103,17 @@ public sealed class TZFastFinishOfferUIController : MonoSingleton<TZFastFinishOf
         if (!isCounting || isPaused)
             return;
 
-        countdown = Math.Max(countdown - Stage.Clock.Delta, 0);
-        if (countdown == 0 || savedCountdown - countdown >= SecondsBetweenSaves)
-            SaveCountdown();
         if (countdown > 0)
-            return;
-
-        isCounting = false;
-        GetRemainingWordsLetterCount();
+        {
+            countdown = Math.Max(countdown - Stage.Clock.Delta, 0);
+            if (countdown == 0 || savedCountdown - countdown >= SecondsBetweenSaves)
+                SaveCountdown();
+        }
+        else if (Sight.IsQuiet) // the time may end while the player is in the library
+        {
+            isCounting = false;
+            GetRemainingWordsLetterCount();
+        }
     }
 
     protected override void OnDestroy()
