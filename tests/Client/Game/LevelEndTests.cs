@@ -165,7 +165,6 @@ public sealed class LevelEndTests : BoardFixture
     [InlineData(true)]
     public void After_a_challenging_level_the_player_may_choose_again(bool isChallenging)
     {
-        DifficultySettingManager.Instance.Setting.IsFtuxSeen = true;
         Play("CATSR", "CAT|SAT");
         Board.GameLevel!.IsChallengingLevel = isChallenging;
         Finish();

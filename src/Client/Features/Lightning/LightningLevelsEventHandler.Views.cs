@@ -135,11 +135,8 @@ public partial class LightningLevelsEventHandler
     /// Shows the effects of a lightning level. Each such level is explained once, even if the player leaves and comes
     /// back.
     /// </summary>
-    protected virtual void ShowLightningUI()
-    {
-        Controller?.ShowLightningEffects(firstTime: !LevelProgress.IsLevelTooltipShown);
-        LevelProgress.IsLevelTooltipShown = true;
-    }
+    protected virtual void ShowLightningUI() => Controller?.ShowLightningEffects(
+        LevelProgress.IsLevelTooltipShown ? null : () => LevelProgress.IsLevelTooltipShown = true);
 
     protected virtual void ShowWin(TZEventButtonProgressLightningLevels pill)
     {

@@ -32,8 +32,10 @@ public sealed class LightningLevelsUIController : MonoSingleton<LightningLevelsU
 
     Landscape? Sky => Object.Scene?.Ground.Find<Landscape>();
 
-    /// <param name="firstTime">Whether to explain the clock, too.</param>
-    public void ShowLightningEffects(bool firstTime)
+    /// <param name="announced">
+    /// Called when the player has the level's announcement before them. Null if they know of it already.
+    /// </param>
+    public void ShowLightningEffects(Action? announced)
     {
         if (IsStriking || WordRegion.Instance is not { } board)
             return;
@@ -42,8 +44,8 @@ public sealed class LightningLevelsUIController : MonoSingleton<LightningLevelsU
         bolts = BoltFrame.Around(board.SafeArea);
         bolts.Object.Fade(1, 0.4f, from: 0);
         Sky?.TurnTo(Sky.Scenery.Hour == Hour.Dusk ? Hour.Moonlit : Hour.Dusk);
-        if (firstTime)
-            ShowFTUX();
+        if (announced != null)
+            ShowFTUX(announced);
         else
             PlayLightningSFX();
         frameSkipper.Logic = UpdateTimer;
@@ -140,10 +142,11 @@ public sealed class LightningLevelsUIController : MonoSingleton<LightningLevelsU
             TZEventButton_Game.Instance?.UpdateButtonTextTimer(TZEventButtonProgressLightningLevels.RefreshSeconds);
     }
 
-    void ShowFTUX()
+    void ShowFTUX(Action seen)
     {
         MainController.Instance?.HasIntroduced = true; // the event's own window waits for the next level
-        TZWindowManager.Instance?.ShowUGUIMonolith<TZLightningLevelsFTUXFlyoutV2>()
-            .ShowFTUX(EventProgressUI?.Object ?? TZEventButton_Game.Instance?.EventButton.Object, onClose: null);
+        var popup = TZWindowManager.Instance?.ShowUGUIMonolith<TZLightningLevelsFTUXFlyoutV2>();
+        popup?.ShowFTUX(EventProgressUI?.Object ?? TZEventButton_Game.Instance?.EventButton.Object, onClose: null);
+        popup?.WhenSeen(seen);
     }
 }

@@ -9,11 +9,8 @@ public sealed class TWNLightningLevelsEventHandler : LightningLevelsEventHandler
     public override string GetGameButtonText() => CountdownText;
     public override string GetEventDisplayName() => "LIGHTNING";
 
-    protected override void ShowLightningUI()
-    {
-        Controller?.ShowLightningEffects(firstTime: EventProgress.IsFTUX);
-        EventProgress.IsFTUX = false;
-    }
+    protected override void ShowLightningUI() =>
+        Controller?.ShowLightningEffects(EventProgress.IsFTUX ? () => EventProgress.IsFTUX = false : null);
 
     protected override void ShowWin(TZEventButtonProgressLightningLevels pill) => pill.DoCompleteAnimation();
 }

@@ -171,10 +171,10 @@ public sealed class TZEventButtonProgressWordHunt : TZEventButtonProgress
             base.Refresh(data);
     }
 
-    /// <summary>Explains the pill, once in a run.</summary>
+    /// <summary>Explains the pill, once in a run and unless something lies over it just now.</summary>
     public void ShowToolTip()
     {
-        if (!IsNew || EventHandler is not WordHuntEvent hunt)
+        if (!IsNew || !Sight.Reaches(Object) || EventHandler is not WordHuntEvent hunt)
             return;
 
         hunt.Progress.EvtBtnFtuxShown = true;

@@ -34,10 +34,7 @@ public sealed class DifficultySettingManagerGameplay : MonoSingleton<DifficultyS
         ShouldShowGoldenApplesBonus = false;
         IsFtuxLevel = level.IsChallengingLevel && !Manager.Setting.IsFtuxSeen;
         if (IsFtuxLevel)
-        {
-            Manager.Setting.IsFtuxSeen = true;
-            DifficultySettingUIController_Game.Instance?.ShowTooltip();
-        }
+            DifficultySettingUIController_Game.Instance?.ShowTooltip(seen: () => Manager.Setting.IsFtuxSeen = true);
 
         if (LevelContext.Current.PlayerLevel == LevelContext.Current.Econ.DifficultySettingPromptLevel)
             Manager.ShowOnPromptLevel();
@@ -56,8 +53,7 @@ public sealed class DifficultySettingManagerGameplay : MonoSingleton<DifficultyS
     {
         // If there is a golden multiplier, the difficulty counts there.
         if (GoldenMultiplierManager.IsAvailable ||
-            !DifficultySettingManager.FeatureEnabled || !IsPlayingDifficultLevel ||
-            !Manager.Setting.IsFtuxSeen || ApplesFromDifficulty == 0)
+            !DifficultySettingManager.FeatureEnabled || !IsPlayingDifficultLevel || ApplesFromDifficulty == 0)
             return;
 
         GoldenApplesAward = ApplesFromDifficulty;
