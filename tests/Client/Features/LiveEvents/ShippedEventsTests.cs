@@ -15,6 +15,26 @@ public sealed class ShippedEventsTests : GameFixture
 
     protected override IEnumerable<Feature> Features => Client.Features.All.Features;
 
+    /// <summary>The window after a level tells new players when they get events. They may get there on any day.</summary>
+    [Fact]
+    public void On_each_day_an_event_waits_at_the_level_at_which_events_are_promised()
+    {
+        var shipped = Directory.GetFiles(Arguments.FindTuning("shipped"), "*.json")
+            .Select(file => JsonNode.Parse(File.ReadAllText(file), null, Lenient)!).ToList();
+        var promised = shipped.Select(part => (int?)part["knobs"]?["word_gameplay"]?["eul"]).Single(level => level != null);
+        var runs = (
+            from part in shipped
+            from entry in part["events"]?.AsObject() ?? []
+            let run = entry.Value!
+            where run["feed"] == null && (int)run["unlock_level"]! <= promised
+            select (First: DateOnly.Parse($"{run["first"]}"), Days: (int)run["days"]!, Every: (int)run["every"]!))
+            .ToList();
+
+        var newYear = new DateOnly(2027, 1, 1);
+        Assert.All(Enumerable.Range(0, 365).Select(newYear.AddDays), day => Assert.Contains(
+            runs, run => (day.DayNumber - run.First.DayNumber) % run.Every < run.Days));
+    }
+
     [Fact]
     public void Each_event_of_the_main_feed_is_of_a_type_that_a_feature_handles()
     {
