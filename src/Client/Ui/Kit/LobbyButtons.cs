@@ -9,6 +9,9 @@ namespace Glyphora.Client;
 /// </summary>
 public abstract class LobbyButton : PressedButton, IText
 {
+    /// <summary>How far a card's text stays from its edge.</summary>
+    public const float Edge = 30;
+
     readonly Painting face;
     SceneObject? padlock;
 
@@ -33,6 +36,9 @@ public abstract class LobbyButton : PressedButton, IText
         get;
         set => Change(ref field, value);
     } = "";
+
+    /// <summary>How much of a card's second line something else takes, from the right edge on.</summary>
+    public float NoteMargin { get; set; } = Edge;
 
     /// <summary>The text of the badge: a number or "!"; "" for none.</summary>
     public string Badge
@@ -118,7 +124,7 @@ public sealed class LobbyCard : LobbyButton
 
         var left = box.Left + 150;
         var ink = look.Skin.SoftInk;
-        var room = box.Right - 30 - left;
+        var room = box.Right - Edge - left;
         var name = look.Skin.Heading with { Anchor = Side.Left, Color = Opacity < 1 ? ink : look.Skin.Ink };
         var (rise, note) = Note.Contains('\n') ? (36, look.Skin.Note.Scaled(0.85f)) : (25, look.Skin.Note);
         look.Letters.Write(canvas, Text, new(left, box.MidY - (Note == "" ? 0 : rise)), name, room);
@@ -129,7 +135,8 @@ public sealed class LobbyCard : LobbyButton
         if (IsTime)
             LineIcon.Clock.Paint(canvas, new(left + 16, box.MidY + 27), 38, ink);
         look.Letters.Write(
-            canvas, Note, new(left + indent, box.MidY + 28), note with { Anchor = Side.Left }, room - indent);
+            canvas, Note, new(left + indent, box.MidY + 28), note with { Anchor = Side.Left },
+            box.Right - NoteMargin - left - indent);
     }
 }
 

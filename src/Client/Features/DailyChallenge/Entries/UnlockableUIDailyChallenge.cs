@@ -5,6 +5,11 @@ namespace Glyphora.Client.Features.DailyChallenge;
 /// <summary>The card in the lobby. It says that a challenge waits, or shows the stars that were won in it.</summary>
 public sealed class UnlockableUIDailyChallenge : TZUnlockableUIElement
 {
+    /// <summary>The stars stand to the right of the note, in this distance from the card's edge.</summary>
+    const float StarsX = 104;
+
+    const float StarPitch = 46, StarSize = 36, BesideStars = 18;
+
     readonly List<ChallengeStar> starFills = [];
     LobbyButton card = null!;
     SceneObject starsParent = null!;
@@ -27,11 +32,11 @@ public sealed class UnlockableUIDailyChallenge : TZUnlockableUIElement
         {
             ButtonToLock = card, LockImage = card.Padlock, card = card, TopToolTip = false, // clear of the play sign
         };
-        entry.starsParent = new SceneObject("Stars", spot.Object) { Anchor = new(1, 0.5f), Position = new(-104, -28) };
+        entry.starsParent = new SceneObject("Stars", spot.Object) { Anchor = new(1, 0.5f), Position = new(-StarsX, -28) };
         for (var i = -1; i <= 1; i++)
         {
-            entry.starFills.Add(
-                new SceneObject("Star", entry.starsParent) { X = i * 46, Size = new(36) }.Add(new ChallengeStar()));
+            entry.starFills.Add(new SceneObject("Star", entry.starsParent) { X = i * StarPitch, Size = new(StarSize) }
+                .Add(new ChallengeStar()));
         }
 
         entry.netWorkedButton = spot.Object.Add(
@@ -53,6 +58,7 @@ public sealed class UnlockableUIDailyChallenge : TZUnlockableUIElement
         card.Picture = PictureOf(MorningChallengeAvailableNow);
         var challenge = FeatureLocked ? null : Manager?.ChallengeOfNow();
         starsParent.IsOn = challenge is { Done: true };
+        card.NoteMargin = challenge is { Done: true } ? StarsX + StarPitch + StarSize / 2 + BesideStars : LobbyButton.Edge;
         card.Badge = challenge is { Done: false } ? "!" : "";
         card.Note = challenge switch
         {
