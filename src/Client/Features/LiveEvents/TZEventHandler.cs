@@ -132,7 +132,7 @@ public abstract partial class TZEventHandler : IDisposable
     public virtual string GetMainMenuButtonText() => $"{EventType} not implemented";
     public virtual string GetGameButtonText() => $"{EventType} not implemented";
 
-    /// <summary>The text on the round button, which has room for a few characters only; "" for none.</summary>
+    /// <summary>The text on the round button, which has little room; "" for none.</summary>
     public virtual string GetRoundButtonText() => GetGameButtonText();
 
     /// <summary>The event's rank on buttons and in the list. The highest comes first.</summary>

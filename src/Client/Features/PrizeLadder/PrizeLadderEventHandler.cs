@@ -87,15 +87,11 @@ public sealed class PrizeLadderEventHandler : TZEventHandler, IPrizeEvent
     public override string GetEventDisplayName() => Texts.Say("prize_ladder_upper", "PRIZE LADDER");
     public override string GetMainMenuButtonText() => GetButtonText(LevelsCompleted);
     public override string GetGameButtonText() => GetButtonText(LevelsCompleted);
-    public override string GetRoundButtonText() => $"{LevelsCompleted}/{NumTiers}";
     public override string GetHackPanelEventData() => $"Rung {LevelsCompleted} of run {ProgressData.EventId}";
     public override bool ShouldShowInCategories(bool isPlaying) => !isPlaying;
 
     public override bool ShowEventUI(LayoutType layout, DisplayContext context) =>
         layout != LayoutType.EventProgress && !EventCompleted() && !InCategoryPack;
-
-    public override void LoadEventListItemContent(EventListItem loader) =>
-        loader.Load<EventListItemContentProgressbar>().SetupLevels(LevelsCompleted, NumTiers);
 
     public override void OnMainMenuButtonPressed(bool connected)
     {

@@ -157,15 +157,17 @@ public sealed class WordHuntEvent : TZEventHandler, IPrizeEvent
     public override string GetEventIcon() => Picture;
     public override string GetEventDisplayName() => "WORD HUNT";
     public override string GetGameButtonText() => $"{Progress.LevelCache.Count}/{currLevelEventWordsTotal.Count}";
-    public override string GetRoundButtonText() => $"{PointsCollected}/{PointsRequired}";
+
+    /// <summary>How many of the hunt's words are found, in all levels.</summary>
+    string HuntText => $"{PointsCollected}/{PointsRequired}";
 
     public override string GetMainMenuButtonText() =>
         EventComplete ? Texts.Say("reward_upper", "REWARD")
         : PointsCollected == 0 ? GetEventDisplayName()
-        : GetRoundButtonText();
+        : HuntText;
 
     public override string GetHackPanelEventData() =>
-        $"{Hunt.Theme}: {GetRoundButtonText()}, last in level {Progress.LastColAt}; missing {WordText.Join(Missing)}";
+        $"{Hunt.Theme}: {HuntText}, last in level {Progress.LastColAt}; missing {WordText.Join(Missing)}";
 
     public override bool ShouldShowInDailyChallenge(bool isPlaying) => true;
 
@@ -179,7 +181,7 @@ public sealed class WordHuntEvent : TZEventHandler, IPrizeEvent
 
     public override void LoadEventListItemContent(EventListItem loader) => loader
         .Load<EventListItemContentWordHunt>()
-        .SetupSlider(GetRoundButtonText(), PointsRequired > 0 ? (float)PointsCollected / PointsRequired : 0);
+        .SetupSlider(HuntText, PointsRequired > 0 ? (float)PointsCollected / PointsRequired : 0);
 
     public override void OnMainMenuButtonPressed(bool connected) =>
         ShowPopup(FeatureAccessPoints.wh_lobby_event_button);

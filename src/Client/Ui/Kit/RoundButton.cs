@@ -32,6 +32,11 @@ public sealed class RoundButton : PressedButton
         set => Change(ref field, value);
     } = "coin";
 
+    /// <summary>
+    /// How wide the tag with the price may be, if it has no picture. A longer text gets smaller and takes two lines.
+    /// </summary>
+    public float WidestPrice { get; init; } = 400;
+
     /// <summary>The text of the badge on the upper right; "" for none.</summary>
     public string Badge
     {
@@ -49,7 +54,7 @@ public sealed class RoundButton : PressedButton
             button.Picture, button.Icon, button.Price, button.PricePicture, button.Badge, button.Depth,
             button.State == WidgetState.Disabled);
 
-        protected override SKRect Extent(SKRect box) => SKRect.Inflate(box, 40, 40);
+        protected override SKRect Extent(SKRect box) => SKRect.Inflate(box, 40, 60);
 
         protected override void Paint(SKCanvas canvas, Look look, SKRect box)
         {
@@ -66,7 +71,9 @@ public sealed class RoundButton : PressedButton
                         canvas, look, picture, face, radius, button.Price == "" ? null : tag.Y, opacity);
             }
 
-            if (button.Price != "")
+            if (button.PricePicture == "" && button.Price != "")
+                Painters.Badge.Note(canvas, look, tag, button.Price, most: button.WidestPrice);
+            else if (button.Price != "")
                 Painters.Badge.Price(canvas, look, tag, button.Price, button.PricePicture);
             var corner = new SKPoint(box.Right - radius * 0.22f, box.Top + radius * 0.26f);
             if (button.Badge != "")
