@@ -18,9 +18,26 @@ public static class CurrencyController
     sealed class Listeners
     {
         public readonly Dictionary<CurrencyType, Action?> Changed = [];
+        public decimal Unseen, InGift;
     }
 
     static Listeners One => Stage.One<Listeners>();
+
+    /// <summary>
+    /// The coins in a gift that the player has won but is still to open. Balances leave them out, whatever else comes
+    /// in.
+    /// </summary>
+    public static decimal InUnopenedGift
+    {
+        get => One.InGift;
+        set => (One.InGift, One.Unseen) = (value, 0);
+    }
+
+    /// <summary>The player's coins without those in an unopened gift.</summary>
+    public static decimal OpenBalance => GetBalance() - InUnopenedGift;
+
+    /// <summary>The coins that a popup has paid and is still to show.</summary>
+    public static decimal Unseen => Sight.IsClear ? 0 : One.Unseen;
 
     public static decimal GetBalance() => App.Player.Credits;
 
@@ -33,12 +50,18 @@ public static class CurrencyController
     }
 
     /// <summary>
-    /// Pays out coins that the player is about to see, as by <see cref="CoinGrid.Play"/>. Until then, the displays keep
-    /// their number.
+    /// Pays out coins that the player is about to see, as by <see cref="CoinGrid.Play"/>. Until then, the displays leave
+    /// them out, unless the popups have closed.
     /// </summary>
     public static void CreditBeforeShow(
-        decimal value, string source, Extras? extraParams = null, string subSource = "") =>
+        decimal value, string source, Extras? extraParams = null, string subSource = "")
+    {
         App.Player.AddCredits(value, source, subSource, extraParams);
+        One.Unseen += value;
+    }
+
+    /// <summary>Called when the show of coins begins, or when there will be none.</summary>
+    public static void CountUnseen() => One.Unseen = 0;
 
     /// <returns>Whether the player could pay. If not, nothing has happened.</returns>
     public static bool DebitBalance(decimal value, string source, Extras? extraParams = null, bool animated = true)
@@ -57,6 +80,8 @@ public static class CurrencyController
     /// <param name="animated">Whether the displays count up.</param>
     public static void HandleBalanceChanged(CurrencyType currency, bool animated = false)
     {
+        if (currency == CurrencyType.Credits)
+            CountUnseen();
         TellListeners(currency);
         UpdateStatViews(animated);
     }

@@ -72,6 +72,7 @@ public sealed class TZChapterClearPopup(LevelCompletePopup host) : Component
     void OnCollectClicked()
     {
         collectButton.IsInteractable = false;
+        CurrencyController.InUnopenedGift = 0;
         if (App.GetBehavior().MetaGameBehavior.ShowUGUIFlyOut<TZGiftRewardPopup>() is not { } popup)
         {
             Close();

@@ -73,7 +73,7 @@ public sealed class TZChallengeWindow : Popup
             return;
 
         celebrated.Add(type);
-        Run(Celebrate(type, reward, App.Player.Credits));
+        Run(Celebrate(type, reward, CurrencyController.OpenBalance));
     }
 
     /// <param name="balance">The player's coins with this reward. Another goal may be collected meanwhile.</param>

@@ -120,9 +120,12 @@ public sealed partial class JigsawManager
     /// <summary>Pays for a finished picture whose event has gone before the player could see it.</summary>
     void PayFinished()
     {
-        if (ActivatedJigsawEvent is { } run && !run.IsActive() &&
-            Joined is { IsAllCollected: true, RewardCollected: false })
-            CompletePuzzle(run);
+        if (ActivatedJigsawEvent is not { } run || run.IsActive() ||
+            Joined is not { IsAllCollected: true, RewardCollected: false })
+            return;
+
+        CompletePuzzle(run);
+        CurrencyController.HandleBalanceChanged(CurrencyType.Credits);
     }
 
     void EndUnfinished()

@@ -192,7 +192,6 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
         // The player may not have waited until all were shown.
         JigsawPuzzleRevealed(CurrentJigsawProgress.GetCollectedPiecesList());
         EventEnded(completed: true, eventData);
-        Bus.Post(this, Notifications.CoinsStatViewUpdate);
         return rewards;
     }
 

@@ -26,9 +26,9 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
         null => base.NextStep,
     };
 
-    protected override decimal? CoinsBeforeGift => Pack is { IsChapterCompleted: true, IsPackNewlyCompleted: false }
-        ? App.Player.Credits - App.GetGameEcon().CategoryChapterReward
-        : base.CoinsBeforeGift;
+    protected override decimal CoinsInGift => Pack is { IsChapterCompleted: true, IsPackNewlyCompleted: false }
+        ? App.GetGameEcon().CategoryChapterReward
+        : base.CoinsInGift;
 
     static CategoryPacksManager? Pack => LevelContext.Current.PackInPlay;
 
@@ -114,6 +114,7 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
     void OpenChapterGift()
     {
         isGiftCollected = true;
+        CurrencyController.InUnopenedGift = 0;
         var popup = LevelCompletePopup.OpenStackingMonolith<TZGiftRewardPopup>();
         var gift = new GiftReward(GiftRewardType.COINS, App.GetGameEcon().CategoryChapterReward);
         popup?.Setup([gift], GiftRewardSource.ChapterReward);

@@ -82,9 +82,9 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     protected virtual string Title =>
         string.Format(Texts.Say("level_#_complete_exc", "LEVEL {0} COMPLETE!"), FinishedLevel);
 
-    /// <summary>The coins without those in a gift that the player has won and is still to open; null for none.</summary>
-    protected virtual decimal? CoinsBeforeGift =>
-        bar.Content.FirstOrDefault(thing => thing.Reward.Type == GiftRewardType.COINS)?.StartBalance;
+    /// <summary>The coins in a gift that the level has won, and that is opened from here.</summary>
+    protected virtual decimal CoinsInGift =>
+        bar.Gift.Where(thing => thing.Reward.Type == GiftRewardType.COINS).Sum(thing => thing.Reward.Amount);
 
     /// <summary>The text of the button that leads on.</summary>
     protected virtual string NextStep => App.Player.HasReinstallDataPending
@@ -150,6 +150,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
         balance = (int)(inPrize?.StartBalance ?? App.Player.Stars);
 
         title.Text = Title;
+        CurrencyController.InUnopenedGift = CoinsInGift;
         continueButton.Text = NextStep;
         earned.Text = $"+{apples}";
         earned.Object.IsOn = apples > 0;
@@ -219,8 +220,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     {
         if (hasStarted)
         {
-            celebration.HasConfetti = false; // this window returns after another one, which may have paid coins
-            coins?.AutoUpdate = true;
+            celebration.HasConfetti = false; // this window returns after another one
             return;
         }
 
@@ -425,19 +425,10 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
         }
     }
 
-    /// <summary>
-    /// Lets the balance of coins come in from above, with the way to the store. It leaves out the coins of a gift that
-    /// is still to be opened.
-    /// </summary>
+    /// <summary>Lets the balance of coins come in from above, with the way to the store.</summary>
     void AddStoreButton()
     {
         coins = CurrencyStatView.AddOnTop(Object, Currency.Coins, OpenStore);
-        if (CoinsBeforeGift is { } before)
-        {
-            coins.AutoUpdate = false;
-            coins.Text.Set(before);
-        }
-
         var y = Currency.Coins.Position.Y;
         coins.Object.MoveY(y, 0.25f, Ease.OutQuad, from: coins.Object.Y = -y);
     }

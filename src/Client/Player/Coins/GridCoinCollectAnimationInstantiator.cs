@@ -27,7 +27,7 @@ public sealed class GridCoinCollectAnimationInstantiator : Component
         PlayerCoinAddedBalance = PlayerCoinAddedBalance.Below(statPlace);
         StatView = CurrencyStatView.Add(statPlace, coins);
         StatView.AutoUpdate = false;
-        StatView.Text.Set(coins.Balance());
+        StatView.Text.Set(coins.SeenBalance);
 
         var grid = new SceneObject("Coins", place);
         Anim = grid.Add(new GridCoinCollectAnimation(grid) { CollectTarget = StatView.CurrencyIcon });
@@ -107,6 +107,7 @@ public sealed class GridCoinCollectAnimationInstantiator : Component
         Anim.ShowCoinAnimation = showCoinAnimation;
         Gain = toValue - fromValue;
 
+        CurrencyController.CountUnseen();
         playing?.Stop();
         watching?.Stop();
         Set(fromValue);

@@ -13,7 +13,7 @@ public sealed record Currency(
     const float TopRow = -72, RowHeight = 84;
 
     public static readonly Currency Coins =
-        new(CurrencyType.Credits, "coin", Notifications.CoinsStatViewUpdate, () => App.Player.Credits)
+        new(CurrencyType.Credits, "coin", Notifications.CoinsStatViewUpdate, () => CurrencyController.OpenBalance)
         {
             Width = 250, Anchor = Vector2.One, Position = new(-154, TopRow),
         };
@@ -63,6 +63,9 @@ public sealed record Currency(
 
     /// <summary>Whether a large balance is shortened, as in "12.5K".</summary>
     public bool IsShort { get; init; }
+
+    /// <summary>The balance without what the player is still to see arrive.</summary>
+    public decimal SeenBalance => Balance() - (Type == CurrencyType.Credits ? CurrencyController.Unseen : 0);
 
     /// <summary>The width of the display.</summary>
     public float Width { get; init; } = 204;

@@ -68,6 +68,8 @@ public sealed class CurrencyCollectAnimation : Component
         decimal fromValue, decimal toValue, float delayBeforeComplete = -1,
         SceneObject? destinationObject = null, SceneObject? originObject = null)
     {
+        if (currency.Type == CurrencyType.Credits)
+            CurrencyController.CountUnseen();
         if (delayBeforeComplete >= 0)
             DelayBeforeAnimationConclusion = delayBeforeComplete;
         return Run(Collect(++plays, fromValue, toValue, destinationObject ?? StatView.CurrencyIcon, originObject));

@@ -77,7 +77,7 @@ public sealed class CurrencyStatView : Component
 
     public void UpdateBalance(bool instantly)
     {
-        var balance = ArtificalTargetBalance ?? currency.Balance();
+        var balance = ArtificalTargetBalance ?? currency.SeenBalance;
         if (instantly)
         {
             Text.Set(balance);
@@ -139,7 +139,12 @@ public sealed class CurrencyStatView : Component
     }
 
     // A notification calls the method of its name, so each has a method here.
-    void CoinsStatViewUpdate(Notification notification) => Hear(notification);
+    void CoinsStatViewUpdate(Notification notification)
+    {
+        CurrencyController.CountUnseen();
+        Hear(notification);
+    }
+
     void OnPetsFoodUpdated(Notification notification) => Hear(notification);
     void GemStatViewUpdate(Notification notification) => Hear(notification);
     void OnStarsUpdated(Notification notification) => Hear(notification);

@@ -41,8 +41,8 @@ public static class GiftReveal
 
     static decimal Balance(GiftReward reward) => reward.Type switch
     {
-        COINS or PET_COINS => App.Player.Credits,
-        COLLECTION when reward.CollectionItem is { IsCompleted: true } => App.Player.Credits,
+        COINS or PET_COINS => CurrencyController.OpenBalance,
+        COLLECTION when reward.CollectionItem is { IsCompleted: true } => CurrencyController.OpenBalance,
         PET_FOOD => App.Player.Food,
         GOLDEN_CURRENCY => App.Player.Stars,
         GEMS => App.Player.Gems,

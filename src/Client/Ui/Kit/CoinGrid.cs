@@ -15,6 +15,6 @@ public static class CoinGrid
         grid.OnCompleteCallback = then;
         if (from != null)
             grid.SetCoinStartPosition(from);
-        return grid.Play(App.Player.Credits - amount, App.Player.Credits);
+        return grid.Play(CurrencyController.OpenBalance - amount, CurrencyController.OpenBalance);
     }
 }

@@ -122,8 +122,7 @@ public abstract partial class VLMWindowManager<TManager, TWindow>
         else
             last?.DestroyNow();
 
-        WindowStateChanged(false);
-        backgroundHandler.CloseBackgrounds();
+        Rest();
     }
 
     void IClosesOnRelaunch.CloseForRelaunch() => CloseAllWindows(forceKill: true);
@@ -207,6 +206,12 @@ public abstract partial class VLMWindowManager<TManager, TWindow>
             return;
         }
 
+        Rest();
+    }
+
+    void Rest()
+    {
+        CurrencyController.CountUnseen(); // the player may have closed a popup before it showed its coins
         WindowStateChanged(false);
         backgroundHandler.CloseBackgrounds();
     }

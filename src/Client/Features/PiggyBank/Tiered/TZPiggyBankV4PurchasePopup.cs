@@ -51,7 +51,7 @@ public sealed class TZPiggyBankV4PurchasePopup : Popup
         pig.IsFull = true;
         pig.Sparkles = TierLook.SparklesOf(tier);
         coinAmount.Text = Goods.Write(coins);
-        stateView.Text.Set(Math.Max(0, App.Player.Credits - coins));
+        stateView.Text.Set(Math.Max(0, CurrencyController.OpenBalance - coins));
     }
 
     protected override void OnEnable()
@@ -150,7 +150,7 @@ public sealed class TZPiggyBankV4PurchasePopup : Popup
             return;
 
         var landed = index / CoinsInGroup + 1;
-        var balance = App.Player.Credits;
+        var balance = CurrencyController.OpenBalance;
         stateView.Text.CountUp(
             landed == Groups ? balance : Math.Max(0, balance - potCoins + potCoins / Groups * landed), 0.5f);
     }
