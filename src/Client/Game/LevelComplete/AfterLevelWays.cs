@@ -13,7 +13,11 @@ public sealed class AfterLevelWays(LevelCompletePopup host, SceneObject card) : 
     /// <summary>The offer stands to the left of the coins.</summary>
     const float OfferX = -400, OfferY = -62;
 
-    public void Open()
+    /// <summary>How far above its place the offer waits, out of sight.</summary>
+    const float OfferRise = 230;
+
+    /// <param name="offerDelay">When the offer comes in, in seconds.</param>
+    public void Open(float offerDelay)
     {
         var menu = new SceneObject("Menu", Object)
         {
@@ -29,7 +33,7 @@ public sealed class AfterLevelWays(LevelCompletePopup host, SceneObject card) : 
         var corner = new SceneObject("Corner", Object) { Anchor = new(1, 1), X = OfferX, Scale = new(OfferScale) }
             .KeepInCorner();
         lobby.Furnish(LobbyPlace.RightOfSign, corner);
-        corner.MoveY(OfferY, 0.3f, Ease.OutQuad, from: -OfferY)
+        corner.MoveY(OfferY, 0.3f, Ease.OutQuad, from: corner.Y = OfferY + OfferRise).After(offerDelay)
             .Then(() => corner.Punch(by: 0.1f, seconds: 0.3f, vibrato: 5));
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Glyphora.Client.Features.Offers;
 
 namespace Glyphora.Client;
@@ -5,7 +6,15 @@ namespace Glyphora.Client;
 /// <summary>The window after a level of Pellicot or Orrinsby. Its show takes a little more time.</summary>
 public class PCTLevelClearPopup(LevelCompletePopup host) : SiblingLevelClearPopup(host)
 {
-    protected override Sequence PlayChapterProgressAnim() => BarView.Advance(countAt: 0.9f).Wait(0.25f);
+    protected override float SaleDelay => 0.3f;
+
+    protected override float ButtonDelay => 0.25f;
+
+    protected override Sequence PlayChapterProgressAnim() => BarView.Advance(countAt: 0.9f);
+
+    protected override Sequence Lift(Sequence show, SceneObject chest, Vector2 place, float size) => show
+        .Join(chest.Move(place, 0.3f, Ease.InOutQuad))
+        .Append(chest.Grow(size, 0.3f, Ease.InOutBack));
 
     /// <summary>While a sale runs, its medal moves into the corner before the player can go on.</summary>
     protected override Sequence? PlaySale()

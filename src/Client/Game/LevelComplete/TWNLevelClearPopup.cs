@@ -53,7 +53,7 @@ public sealed class TWNLevelClearPopup(LevelCompletePopup host) : SiblingLevelCl
         .Call(ShowTotal, at: 0.9f)
         .Insert(0.9f, CenterUI.Grow(1.15f, 0.2f, Ease.OutCirc))
         .Insert(1.2f, CenterUI.Grow(1, 0.2f, Ease.OutCirc))
-        .Wait(1.1f);
+        .Insert(1.5f, RemoveEarned(seconds: 1));
 
     protected override Sequence PlayChapterProgressAnim()
     {

@@ -18,7 +18,7 @@ namespace Glyphora.Client;
 public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
 {
     protected const float HeroHeight = 280;
-    const float TopRow = 116;
+    const float TopRow = 166; // the balances, and an offer between them with its time
     const float ButtonAboveEdge = 148; // from the card's lower edge
 
     sealed class State
@@ -76,6 +76,12 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     /// <summary>Seconds from the moment at which the player can go on until the buttons round the card come in.</summary>
     protected virtual float WaysDelay => 0;
 
+    /// <summary>Seconds from these buttons until the offer in the corner.</summary>
+    protected virtual float SaleDelay => 0;
+
+    /// <summary>Seconds from the full bar until what follows it, unless that is a chest.</summary>
+    protected virtual float ButtonDelay => 0;
+
     /// <summary>The bar that the level fills; null for none.</summary>
     protected virtual LevelBar? Bar => LevelBar.Current;
 
@@ -122,7 +128,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
         card.MoveTo(entrance);
         entrance.Add(new WindowTransitionTween());
         var fit = card.Get<FitScreen>()!;
-        fit.Edge = TopRow; // on a low screen, the ribbon would reach the balance
+        fit.Edge = TopRow; // on a low screen, the ribbon would reach it
         fit.StandOn(ButtonAboveEdge, shape => shape.Pick(300, 480, 640));
         title.Object.Size = new(880, 130);
 
@@ -144,15 +150,15 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
                 level.GoldenApplesPaid - level.GoldenApplesStreaks;
         barView.Object.IsOn = Bar != null;
         bar = Bar ?? LevelBar.None;
+        CurrencyController.InUnopenedGift = CoinsInGift;
 
         // The balance leaves out the apples in a chest or a gift until that opens.
         var inPrize = bar.Content.FirstOrDefault(thing => thing.Reward.Type == GiftRewardType.GOLDEN_CURRENCY);
         balance = (int)(inPrize?.StartBalance ?? App.Player.Stars);
 
         title.Text = Title;
-        CurrencyController.InUnopenedGift = CoinsInGift;
         continueButton.Text = NextStep;
-        earned.Text = $"+{apples}";
+        ShowEarned(apples);
         earned.Object.IsOn = apples > 0;
         total.Text.Set(balance - apples);
         barView.Show(bar);
@@ -265,7 +271,12 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     protected virtual Sequence PlayAcornsCreditAnimation()
     {
         if (FindTrophy() is { } cup)
-            return Credit(cup.Gather(Object, apple, apples), after: Tournaments2Button.SecondsToGather(apples), 0.5f);
+        {
+            var last = Tournaments2Button.SecondsToGather(apples);
+            var seconds = last - Tournaments2Button.SecondsToGather(0);
+            return Credit(cup.Gather(Object, apple, apples).Insert(0, Object.Count(apples, 0, seconds, ShowEarned)),
+                after: last, 0.5f);
+        }
 
         if (!UsedTapToSkip)
         {
@@ -281,6 +292,9 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     /// <summary>Shows the balance of apples with those of this level.</summary>
     protected void ShowTotal() => total.Text.Set(balance);
 
+    /// <summary>Removes the earned amount, which is in the balance now. Its place stays free.</summary>
+    protected Tween RemoveEarned(float seconds) => earned.Object.Fade(0, seconds);
+
     /// <summary>Lets the earned amount shrink for a moment, as if something had left it.</summary>
     protected Sequence Squeeze(Sequence show, float at, float until) => show
         .Insert(at, earned.Object.Grow(0.85f, 0.1f, Ease.OutCirc))
@@ -290,6 +304,11 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
         ? barView.PresentGift(barView.Advance(countAt: 0.4f), growSeconds: 0.5f)
         : barView.Advance(countAt: 0.4f);
 
+    /// <summary>Adds to a show how the full chest comes to the middle and grows to its size there.</summary>
+    protected virtual Sequence Lift(Sequence show, SceneObject chest, Vector2 place, float size) => show
+        .Join(chest.Move(place, 0.3f, Ease.InOutSine))
+        .Join(chest.Grow(size, 0.3f, Ease.InOutSine));
+
     /// <summary>What comes after the bar and before the button that leads on; null for nothing.</summary>
     protected virtual Sequence? PlaySale() => null;
 
@@ -297,7 +316,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     protected virtual void ShowWays()
     {
         AddStoreButton();
-        sideWays.Open();
+        sideWays.Open(SaleDelay);
     }
 
     /// <summary>Shows the button that leads on.</summary>
@@ -346,6 +365,8 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
             yield break;
         }
 
+        if (ButtonDelay > 0 && barView.Object.IsOn)
+            yield return Play(Object.Sequence().Wait(ButtonDelay));
         if (PlaySale() is { } sale)
         {
             buttonSkip.Object.SiblingIndex = int.MaxValue; // a click passes this, too, and opens nothing below
@@ -377,7 +398,9 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
         .Insert(after + 0.5f, Object.Count(balance - apples, balance, seconds, total.Text.Set))
         .Insert(after + 0.5f, total.Object.Grow(1.15f, 0.2f, Ease.OutCirc))
         .Insert(after + 0.3f + seconds, total.Object.Grow(1, 0.2f, Ease.OutCirc))
-        .Wait(0.5f - seconds);
+        .Call(() => RemoveEarned(UsedTapToSkip ? 0 : 0.2f), at: after + 1); // while the next step begins
+
+    void ShowEarned(decimal left) => earned.Text = left > 0 ? $"+{left.Whole()}" : "0";
 
     /// <summary>Plays a live event's part of the show. If it fails, the show goes on.</summary>
     Routine Show(Func<IEnumerator?> animation)
@@ -397,12 +420,9 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
         chest.MoveTo(Object);
         card.GetOrAdd<Group>().ReceivesTouches = false;
         var (width, y) = TZDailyChestRewardPopup.PlaceChest(new(Stage.Screen.Canvas.Y));
-        var way = new Vector2(0, y) - chest.ToWorld.Translation;
+        var place = chest.Position + new Vector2(0, y) - chest.ToWorld.Translation;
         var size = width / LevelBarView.PrizeWidth;
-        return Object.Sequence()
-            .Append(card.Fade(0, 0.15f))
-            .Join(chest.Move(chest.Position + way, 0.3f, Ease.InOutSine))
-            .Join(chest.Grow(size, 0.3f, Ease.InOutSine))
+        return Lift(Object.Sequence().Append(card.Fade(0, 0.15f)), chest, place, size)
             .Append(chest.Grow(0.8f * size, 0.2f))
             .Append(chest.Grow(1.2f * size, 0.1f))
             .Append(chest.Grow(size, 0.1f, Ease.OutBack));
