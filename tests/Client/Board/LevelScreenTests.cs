@@ -117,6 +117,21 @@ public class LevelScreenTests : BoardFixture
         Assert.Equal((height, Vector2.One), (Board.Object.Height, Board.Object.Scale));
     }
 
+    [Fact]
+    public void In_a_window_of_another_shape_the_board_takes_what_is_free_there()
+    {
+        host.Size = new(2304, 1440);
+        PlayWith(Goals);
+        var size = Board.Object.Size;
+
+        host.Size = new(1080, 1440);
+        Seconds(0.5);
+        Assert.True(Board.Object.Height < size.Y); // the goals' button isn't beside it there
+        host.Size = new(2304, 1440);
+        Seconds(0.5);
+        Assert.Equal(size, Board.Object.Size);
+    }
+
     [Theory]
     [InlineData(1080, 1000, -473)]
     [InlineData(1300, 1220, -583)]

@@ -4,7 +4,8 @@ namespace Glyphora.Client;
 
 /// <summary>
 /// Decides how much of the screen the board may take. It shrinks when something appears above or below it, and stays
-/// small until the level ends: a board that changed its size with every button would be hard to read.
+/// small until the level ends or the window gets another shape: a board that changed its size with every button would
+/// be hard to read.
 /// </summary>
 sealed class BoardRoom(WordRegionBase board)
 {
@@ -41,9 +42,11 @@ sealed class BoardRoom(WordRegionBase board)
     /// </param>
     public void Fit(Shape now, float above, float below, bool hasCorners)
     {
-        var needed = (Above: Math.Max(taken.Above, above), Below: Math.Max(taken.Below, below));
         var width = Math.Clamp(board.Object.Stage.Screen.View.X - 2 * Beside, Narrowest, Widest);
         var isSameWindow = now == shape && width == board.Object.Width;
+        var needed = isSameWindow
+            ? (Math.Max(taken.Above, above), Math.Max(taken.Below, below))
+            : (above, below);
         if (isSameWindow && needed == taken)
             return;
 
