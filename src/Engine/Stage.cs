@@ -178,6 +178,7 @@ public sealed partial class Stage
     void Advance(double seconds)
     {
         Host.Gather(Input);
+        Screen.Follow();
         Input.Deliver();
         TakeBack();
 
@@ -191,6 +192,7 @@ public sealed partial class Stage
         Routines.Advance(Moment.Update); // after the tweens, so that a storyboard goes on without a pause
         Tweens.Settle(Clock);
         Sounds.Advance(Clock);
+        Layouts.Arrange(); // so that late updates find everything in its place
         Callbacks.RunLateUpdates();
         Layouts.Arrange();
     }

@@ -146,6 +146,13 @@ public sealed class Screen
 
     internal void Begin() => begun = Stopwatch.GetTimestamp();
 
+    /// <summary>Lays the canvas out anew if the window has another size.</summary>
+    internal void Follow()
+    {
+        if (stage.Host.Size != pixels)
+            Fit();
+    }
+
     internal void Show()
     {
         if (missing is { IsReady: false } && stage.Host.IsVisible)
@@ -153,8 +160,7 @@ public sealed class Screen
 
         missing = null;
         IsLate = false;
-        if (stage.Host.Size != pixels)
-            Fit();
+        Follow(); // a late frame may be shown in another window than it was made for
         isStale |= hasDrifted && stage.Clock.RealNow - lastDrawn >= CalmPause;
         if (!isStale || !stage.Host.IsVisible)
             return;

@@ -41,8 +41,8 @@ public sealed class Guide
         HideHand();
         coming = field.Sequence().Wait(after).Call(() =>
         {
-            var room = Math.Abs(Slip.PositionOn(target).Y - Slip.Y) - (target.Height + Height) / 2;
-            hand = PointingHand.Add(field, target, fromBelow: room >= HandRoom);
+            hand = PointingHand.Add(field, target, comesFromBelow: () =>
+                Math.Abs(Slip.PositionOn(target).Y - Slip.Y) - (target.Height + Height) / 2 >= HandRoom);
             hand.IsCalm = flashes;
             hand.Fade(1, flashes ? 1 : 0.2f, from: 0).Yoyo(times: flashes ? 0 : 1);
         });

@@ -110,8 +110,8 @@ public sealed class TZAlphabetCollectionBoxPopup : Popup
     IEnumerator Explain()
     {
         yield return Wait.EndOfFrame; // until the card is laid out
-        ftuxTooltip.Position = ftuxTooltip.PositionOn(typeCase.Object);
-        ftuxTooltip.Y -= (typeCase.Object.Height + ftuxTooltip.Height) / 2 + 40;
+        ftuxTooltip.KeepBeside(typeCase.Object, at => ftuxTooltip.Position =
+            at with { Y = at.Y - (typeCase.Object.Height + ftuxTooltip.Height) / 2 - 40 });
         ftuxTooltip.IsOn = true;
         var reading = Wait.Seconds(FtuxSeconds);
         yield return Wait.Until(() => reading.IsOver || skip);

@@ -25,14 +25,15 @@ public sealed class TZChallengeWordsFTUXPopup : TZHintButtonDemoPopup
         gotIt.Object.Add<EscapeKey>();
     }
 
+    protected override void OnStart()
+    {
+        base.OnStart();
+        if (TargetButtonObject is { } line)
+            Panel.KeepBeside(line, at => Panel.Y = at.Y - BelowWord - Panel.Height / 2);
+    }
+
     /// <summary>Does nothing, because there is nothing to tap.</summary>
     protected override void PointAtFreeTry(SceneObject above) { }
-
-    protected override void OnLateUpdate()
-    {
-        if (TargetButtonObject is { } line)
-            Panel.Y = Panel.PositionOn(line).Y - BelowWord - Panel.Height / 2;
-    }
 
     /// <summary>Paints a word in whose cells coins hop.</summary>
     static void AddWord(SceneObject word)

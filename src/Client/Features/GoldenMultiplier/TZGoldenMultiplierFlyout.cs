@@ -50,9 +50,9 @@ public sealed class TZGoldenMultiplierFlyout : Popup
     IEnumerator PlayCompleteFlyout(SceneObject display)
     {
         var bubble = completeFlyout.Object;
-        bubble.Add(new Shaped(_ => HangFrom(display)));
+        bubble.KeepBeside(display, at => HangFrom(display, at));
         yield return Wait.Seconds(0.05);
-        yield return bubble.Grow(1, 0.1f).EachStep(() => HangFrom(display));
+        yield return bubble.Grow(1, 0.1f);
         yield return moment.Stay(5);
         yield return bubble.Grow(0, 0.1f);
         yield return Wait.Seconds(0.15);
@@ -63,18 +63,17 @@ public sealed class TZGoldenMultiplierFlyout : Popup
     /// Places the bubble below the display of the multiplier, which is at the upper edge of the screen, or beside it if
     /// the board leaves no room there.
     /// </summary>
-    void HangFrom(SceneObject display)
+    void HangFrom(SceneObject display, Vector2 at)
     {
         var bubble = completeFlyout.Object;
-        var place = bubble.PositionOn(display);
         var lowest = Stage.Screen.View.Y / 2 + (LevelScreen.Instance?.OverTray ?? 0);
-        var isBelow = place.Y - Below - bubble.Height > lowest;
+        var isBelow = at.Y - Below - bubble.Height > lowest;
         bubble.Position = isBelow
-            ? new(Math.Max(place.X, (Width - Stage.Screen.View.X) / 2 + Edge), place.Y - Below - bubble.Height / 2)
+            ? new(Math.Max(at.X, (Width - Stage.Screen.View.X) / 2 + Edge), at.Y - Below - bubble.Height / 2)
             : new(
-                place.X + (display.Width + Width) / 2 + Beside,
-                Math.Min(place.Y, (Stage.Screen.View.Y - bubble.Height) / 2 - Edge));
-        completeFlyout.Target = place - bubble.Position +
+                at.X + (display.Width + Width) / 2 + Beside,
+                Math.Min(at.Y, (Stage.Screen.View.Y - bubble.Height) / 2 - Edge));
+        completeFlyout.Target = at - bubble.Position +
             (isBelow ? new Vector2(0, -display.Height / 2) : new Vector2(display.Width / 2, 0));
     }
 

@@ -82,17 +82,13 @@ public sealed class TZLightningLevelsFTUXFlyoutV2 : LightningAnnouncement
     protected override void OnStart()
     {
         base.OnStart();
-        if (Target == null)
+        if (Target is not { } clock)
             return;
 
         tooltip.Object.IsOn = true;
         tooltip.SetText(Texts.Say("lightning_beat_clock", "Beat the clock!"));
-    }
-
-    protected override void OnLateUpdate()
-    {
-        if (Target.Alive() is { } clock)
-            tooltip.Reposition(clock.WorldPosition, new(0, -(clock.Height + tooltip.Object.Height) / 2 - 40));
+        tooltip.Object.KeepBeside(clock, _ => tooltip.Reposition(
+            clock.WorldPosition, new(0, -(clock.Height + tooltip.Object.Height) / 2 - 40)));
     }
 
     protected override IEnumerable<SceneObject?> Lit() => [WordRegion.Instance?.Object, Target];

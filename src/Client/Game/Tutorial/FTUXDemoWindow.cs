@@ -84,8 +84,6 @@ public class FTUXDemoWindow : Popup
     protected override void OnLateUpdate()
     {
         LineDrawer.Instance?.Demonstrate(isHandDown ? hand.Parent!.AtWorld(hand.Position + Fingertip) : null);
-        if (taught.Alive() is { } line)
-            Frame(line); // the board may find its place later than the window
     }
 
     protected override void OnDisable()
@@ -152,7 +150,7 @@ public class FTUXDemoWindow : Popup
     void Point(LineWord line)
     {
         taught = line;
-        Frame(line);
+        Frame(line.Object);
         LetGo();
         if (isPlayerSweeping)
             return;
@@ -163,11 +161,11 @@ public class FTUXDemoWindow : Popup
         advice.IsOn = true;
     }
 
-    void Frame(LineWord line)
+    void Frame(SceneObject line) => frame.KeepBeside(line, at =>
     {
-        frame.Size = line.Object.Size + new Vector2(28);
-        frame.Position = frame.PositionOn(line.Object) + line.Object.Size / 2; // the position of a line is its corner
-    }
+        frame.Size = line.Size + new Vector2(28);
+        frame.Position = at + line.Size / 2; // the position of a line is its corner
+    });
 
     /// <summary>Points again when the window was resized, as soon as everything has its new place.</summary>
     void FollowBoard()

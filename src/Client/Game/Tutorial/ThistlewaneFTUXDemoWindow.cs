@@ -12,7 +12,6 @@ public sealed class ThistlewaneFTUXDemoWindow : FTUXDemoWindow
 
     SceneObject textBlurbObject = null!;
     Label blurb = null!;
-    bool isBelow;
 
     public override void Build(Ui ui)
     {
@@ -25,25 +24,18 @@ public sealed class ThistlewaneFTUXDemoWindow : FTUXDemoWindow
             .Add(new Label("", Theme.Skin.Heading));
     }
 
-    protected override void OnLateUpdate()
-    {
-        base.OnLateUpdate();
-        if (WordRegion.Instance?.SafeArea is not { } tray)
-            return;
-
-        var distance = tray.Height / 2 + BesideTray;
-        textBlurbObject.Y = textBlurbObject.PositionOn(tray).Y + (isBelow ? -distance : distance);
-    }
-
     protected override void OnTeaching(LineWord line)
     {
         if (!App.Player.Properties.D0UxSwitch || App.GetBehavior().MetaGameBehavior.GetCurrentLanguage() != "en")
             return;
 
-        isBelow = line == WordRegion.Instance!.Lines[0];
+        var board = WordRegion.Instance!;
+        var isBelow = line == board.Lines[0];
         var sentence = isBelow
             ? Texts.Say("d0_ftuxv2_ln1", "Welcome! Let's start by forming the word '{0}'!")
             : Texts.Say("d0_ftuxv2_ln2", "Fantastic! Now add the word '{0}'");
+        textBlurbObject.KeepBeside(board.SafeArea, at =>
+            textBlurbObject.Y = at.Y + (isBelow ? -1 : 1) * (board.SafeArea.Height / 2 + BesideTray));
         ShowTextBlurb(string.Format(sentence, $"<color=#1000FF><b>{line.Answer}</b></color>"));
     }
 

@@ -57,7 +57,7 @@ public sealed class DynamicToolTip : Component
         Box.Text = text;
         Object.Width = width > 0 ? width : Width;
         Object.Height = height > 0 ? height : Box.NeededHeight;
-        PlaceToolTip(objToToolTip, topToolTip, offset, viewportSettings);
+        Object.KeepBeside(objToToolTip, _ => PlaceToolTip(objToToolTip, topToolTip, offset, viewportSettings));
         GotItButton.Object.IsOn = showGotItButton;
         gotItButtonAction = gotItCallback;
 

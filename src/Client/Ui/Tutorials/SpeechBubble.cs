@@ -13,7 +13,7 @@ public sealed class SpeechBubble : TextPainting
     public Vector2 Target
     {
         get;
-        set => Change(ref field, value);
+        set => Change(ref field, Vector2.Round(value)); // what only breathes doesn't have it painted again
     }
 
     /// <summary>The width that the text needs in a single line.</summary>

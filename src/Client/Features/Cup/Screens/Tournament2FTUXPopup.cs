@@ -137,9 +137,13 @@ public sealed class Tournament2FTUXPopup : Popup
         if (target == null)
             return;
 
-        var y = card.PositionOn(target).Y;
-        card.Y = y - (y > 0 ? 1 : -1) * ((target.Height + card.Height) / 2 + roomForHand);
-        PointingHand.Add(overlay.ObjectContainer, target, fromBelow: y > 0);
+        var isBelow = false;
+        card.KeepBeside(target, at =>
+        {
+            isBelow = at.Y > 0;
+            card.Y = at.Y - (isBelow ? 1 : -1) * ((target.Height + card.Height) / 2 + roomForHand);
+        });
+        PointingHand.Add(overlay.ObjectContainer, target, comesFromBelow: () => isBelow);
     }
 
     void Unlight()

@@ -181,9 +181,12 @@ public static class Tournaments2RewardTooltip
         background.Add(new Sheet(default) { IsTouchable = true });
 
         var items = new SceneObject("Items", tip) { Size = new(rewardList.Count * ItemWidth + 60, Height) };
-        var at = items.PositionOn(chest);
-        items.Position = new(Math.Min(at.X, Screen.CanvasWidth / 2 - 30 - items.Width / 2), at.Y + Height / 2 + 84);
-        items.Add(new SpeechBubble { Target = at - items.Position });
+        var paper = items.Add<SpeechBubble>();
+        items.KeepBeside(chest, at =>
+        {
+            items.Position = new(Math.Min(at.X, Screen.CanvasWidth / 2 - 30 - items.Width / 2), at.Y + Height / 2 + 84);
+            paper.Target = at - items.Position;
+        });
         foreach (var (index, reward) in rewardList.Index())
         {
             var item =

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Numerics;
 using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Features.Jigsaw;
@@ -11,7 +10,6 @@ namespace Glyphora.Client.Features.Jigsaw;
 public sealed class JigsawEventFTUXpopup : Popup
 {
     SpeechBubble bubble = null!;
-    SceneObject? pointedAt;
     bool hasOverlay;
 
     /// <summary>The number of the tip, 1 or 2.</summary>
@@ -56,23 +54,6 @@ public sealed class JigsawEventFTUXpopup : Popup
         Lower();
     }
 
-    /// <summary>Keeps the bubble at its button, which moves when the window gets another shape.</summary>
-    protected override void OnLateUpdate()
-    {
-        if (pointedAt.Alive() is { } button)
-            StandBelow(button);
-    }
-
-    void StandBelow(SceneObject button)
-    {
-        const float below = 200, edge = 40;
-        var place = bubble.Object;
-        var at = place.PositionOn(button);
-        var reach = (Stage.Screen.View.X - place.Width) / 2 - edge;
-        place.Position = new(Math.Clamp(at.X, -reach, reach), at.Y - below - (button.Height + place.Height) / 2);
-        bubble.Target = new Vector2(Math.Clamp(at.X - place.X, -280, 280), place.Height / 2 + 30);
-    }
-
     bool Leave()
     {
         if (!hasOverlay)
@@ -84,11 +65,16 @@ public sealed class JigsawEventFTUXpopup : Popup
 
     IEnumerator Point(SceneObject lit, SceneObject target, string text)
     {
+        const float below = 200, edge = 40;
         var place = bubble.Object;
         bubble.Text = text;
         place.Height = bubble.NeededHeight;
-        pointedAt = target;
-        StandBelow(target);
+        place.KeepBeside(target, at =>
+        {
+            var reach = (Stage.Screen.View.X - place.Width) / 2 - edge;
+            place.Position = new(Math.Clamp(at.X, -reach, reach), at.Y - below - (target.Height + place.Height) / 2);
+            bubble.Target = new(Math.Clamp(at.X - place.X, -280, 280), place.Height / 2 + 30);
+        });
         place.Grow(1, 0.3f, Ease.OutBack, from: 0.7f);
         if (Overlay is not { } overlay)
             yield break;

@@ -10,10 +10,8 @@ public sealed class TZLightningLevelsFTUXFlyout : LightningAnnouncement
     protected override void OnStart()
     {
         base.OnStart();
-        if (Target == null)
-            return;
-
-        Window.Y = Window.PositionOn(Target).Y + AboveButton;
         Window.Pivot = new(0.5f, 0);
+        if (Target != null)
+            Window.KeepBeside(Target, at => Window.Y = at.Y + AboveButton);
     }
 }

@@ -59,10 +59,9 @@ public sealed partial class NBRBoardController
         if (tile == null && kind != NBRTileType.None)
             return false;
 
+        var framed = tile?.Object ?? tray;
         mask.MoveTo(root, stay: false);
-        (mask.Position, mask.Size) = tile == null
-            ? (default, tray.Size)
-            : (tile.Object.Position, tile.Object.Size);
+        mask.KeepBeside(framed, at => (mask.Position, mask.Size) = (at, framed.Size));
         return true;
     }
 

@@ -128,9 +128,12 @@ public sealed class NBRFTUXWindow : Popup
         var bubble = new SceneObject("Tip", place) { Size = new(TipWidth, 0) };
         var paper = bubble.Add(new SpeechBubble { Text = text });
         bubble.Height = paper.NeededHeight;
-        var edge = bubble.PositionOn(boardMask) + new Vector2(0, boardMask.Height / 2);
-        bubble.Position = new(Math.Clamp(edge.X, -TipAside, TipAside), edge.Y + gap + bubble.Height / 2);
-        paper.Target = edge - bubble.Position;
+        bubble.KeepBeside(boardMask, at =>
+        {
+            var edge = at + new Vector2(0, boardMask.Height / 2);
+            bubble.Position = new(Math.Clamp(edge.X, -TipAside, TipAside), edge.Y + gap + bubble.Height / 2);
+            paper.Target = edge - bubble.Position;
+        });
     }
 
     static void PaintAdvice(SKCanvas canvas, Look look, SKRect box)

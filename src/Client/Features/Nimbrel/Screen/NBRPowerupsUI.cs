@@ -112,8 +112,11 @@ public sealed class NBRPowerupsUI : Component
         var bubble = new SceneObject("Tip", overlay.ObjectContainer) { Size = BubbleSize };
         var paper = bubble.Add(new SpeechBubble { Text = text });
         bubble.Height = paper.NeededHeight;
-        bubble.Position = bubble.PositionOn(Object) + new Vector2(0, 250 + bubble.Height / 2);
-        paper.Target = bubble.PositionOn(powerupButton.Object) - bubble.Position + new Vector2(0, 170);
+        bubble.KeepBeside(powerupButton.Object, at =>
+        {
+            bubble.Y = at.Y + 250 + bubble.Height / 2;
+            paper.Target = at + new Vector2(0, 170) - bubble.Position;
+        });
         PointingHand.Add(overlay.ObjectContainer, powerupButton.Object);
     }
 

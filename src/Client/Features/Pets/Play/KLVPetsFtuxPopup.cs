@@ -1,4 +1,3 @@
-using System.Numerics;
 using Glyphora.Client.Features.Alphabet;
 using Glyphora.Client.Painters;
 using SkiaSharp;
@@ -11,9 +10,7 @@ namespace Glyphora.Client.Features.Pets;
 /// </summary>
 public sealed class KLVPetsFtuxPopup : Popup
 {
-    const float PickHeight = 44, Edge = 30;
-
-    static readonly Vector2 Size = new(820, 330);
+    const float Width = 820, Height = 330, PickHeight = 44, Edge = 30;
 
     readonly Queue<KLVPet> pendingFtuxes = [];
     SceneObject glass = null!, holder = null!, tooltipPick = null!;
@@ -29,7 +26,7 @@ public sealed class KLVPetsFtuxPopup : Popup
         glass = new SceneObject("Glass", ui.Window).CoverScreen();
         glass.Add(new Sheet(default) { IsTouchable = true });
 
-        holder = new("Tip", ui.Window) { Size = Size };
+        holder = new("Tip", ui.Window) { Size = new(Width, Height) };
         tooltipPick = new("Pointer", holder) { Size = new(80, PickHeight), Pivot = new(0.5f, 1) };
         tooltipPick.Add(new Painting(PaintPick, margin: 12, state: "pet tip"));
         new SceneObject("Paper", holder).Fill()
@@ -113,22 +110,22 @@ public sealed class KLVPetsFtuxPopup : Popup
     };
 
     /// <summary>
-    /// Places the tip so that it stays on the screen and its pointer touches the target. Without a target, the tip
-    /// stands in the middle.
+    /// Keeps the tip on the screen, and its pointer at the target. Without a target, the tip stands in the middle.
     /// </summary>
     void Place(SceneObject? target, float offset)
     {
-        holder.Position = default;
         tooltipPick.IsOn = target != null;
         if (target == null)
-            return;
+            (target, offset) = (glass, 0);
 
-        var at = holder.PositionOn(target);
+        const float limit = (Screen.CanvasWidth - Width) / 2 - Edge;
         var side = MathF.Sign(offset);
-        var limit = (Screen.CanvasWidth - Size.X) / 2 - Edge;
-        holder.Position = new(Math.Clamp(at.X, -limit, limit), at.Y + offset + side * (PickHeight + Size.Y / 2));
-        tooltipPick.Position = new(at.X - holder.X, -side * Size.Y / 2);
         tooltipPick.Rotation = side > 0 ? 0 : 180;
+        holder.KeepBeside(target, at =>
+        {
+            holder.Position = new(Math.Clamp(at.X, -limit, limit), at.Y + offset + side * (PickHeight + Height / 2));
+            tooltipPick.Position = new(at.X - holder.X, -side * Height / 2);
+        });
     }
 
     static void PaintPick(SKCanvas canvas, Look look, SKRect box)

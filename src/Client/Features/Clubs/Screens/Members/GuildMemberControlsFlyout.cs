@@ -13,7 +13,6 @@ public sealed class GuildMemberControlsFlyout : Popup, IAboutMyClub
     Label name = null!;
     PushButton button_promote = null!, button_demote = null!;
     Profile currentProfile = null!;
-    SceneObject? row;
 
     public override void Build(Ui ui)
     {
@@ -36,7 +35,7 @@ public sealed class GuildMemberControlsFlyout : Popup, IAboutMyClub
 
     public void SetupControls(SceneObject gridItem, Profile profile, bool promoteButton, bool demoteButton)
     {
-        row = gridItem;
+        strip.KeepBeside(gridItem, at => strip.Y = at.Y);
         currentProfile = profile;
         name.Text = profile.Name;
         face.Setup(profile);
@@ -70,9 +69,6 @@ public sealed class GuildMemberControlsFlyout : Popup, IAboutMyClub
             DAO.DemoteMember(currentProfile, Announce(news));
         Close();
     }
-
-    /// <summary>Keeps the strip over the row, which moves when the window changes its shape.</summary>
-    protected override void OnLateUpdate() => strip.Y = row.Alive()?.AtWorld(default).Y ?? strip.Y;
 
     LeaguesReply Announce(string format)
     {

@@ -67,14 +67,25 @@ public sealed class LeaguesTutorial_Window : Popup, IAboutMyClub
         }
 
         turning.Begin();
-        lit = highlights.HighlightByIndex(currPageIndex, stage);
+        var target = lit = highlights.HighlightByIndex(currPageIndex, stage);
         hand?.Destroy();
         next.Object.IsOn = !IsTab;
-        hand = IsTab ? PointingHand.Add(bubble.Object.Parent!, lit, fromBelow: true) : null;
+        hand = IsTab ? PointingHand.Add(bubble.Object.Parent!, target, fromBelow: true) : null;
         bubble.Text = Pages[currPageIndex];
         pageNumber.Text = $"{currPageIndex + 1}/{Pages.Length}";
+        bubble.Object.Height = bubble.NeededHeight;
         bubble.Object.Grow(1, 0.25f, Ease.OutBack, from: 0.8f);
-        OnLateUpdate();
+
+        var blocker = blockerButton.Object;
+        bubble.Object.KeepBeside(target, at =>
+        {
+            (blocker.Size, blocker.Position) = (target.Size, at);
+
+            // The bubble stands above a tab, because the hand points at it from below, and above what reaches far down.
+            var isAbove = IsTab || at.Y - target.Height / 2 < 0;
+            bubble.Object.Y = at.Y + (isAbove ? 1 : -1) * ((target.Height + bubble.Object.Height) / 2 + BubbleGap);
+            bubble.Target = at - bubble.Object.Position;
+        });
     }
 
     public void Skip()
@@ -84,22 +95,6 @@ public sealed class LeaguesTutorial_Window : Popup, IAboutMyClub
     }
 
     protected override void OnStart() => AdvancePage();
-
-    /// <summary>Keeps the bubble beside what is lit. A page that was just opened still moves into its place.</summary>
-    protected override void OnLateUpdate()
-    {
-        if (lit.Alive() is not { } target)
-            return;
-
-        var blocker = blockerButton.Object;
-        (blocker.Size, blocker.Position) = (target.Size, blocker.PositionOn(target));
-
-        // The bubble stands above a tab, because the hand points at it from below, and above what reaches far down.
-        var isAbove = IsTab || blocker.Y - blocker.Height / 2 < 0;
-        bubble.Object.Height = bubble.NeededHeight;
-        bubble.Object.Y = blocker.Y + (isAbove ? 1 : -1) * ((blocker.Height + bubble.Object.Height) / 2 + BubbleGap);
-        bubble.Target = blocker.Position - bubble.Object.Position;
-    }
 
     protected override void OnDisable() => Highlights?.UnhighlightCurrent();
 
