@@ -30,6 +30,12 @@ if (args is [KillFigures.Argument, .. var scripts])
     return figures.End();
 }
 
+if (args is [ShapeFigures.Argument, .. var reshaped])
+{
+    ShapeFigures.Measure(figures, reshaped);
+    return figures.End();
+}
+
 // The first one needs a process that has read no words yet.
 OrderedDictionary<string, Action<Figures>> all = new()
 {
@@ -70,7 +76,8 @@ OrderedDictionary<string, Action<Figures>> all = new()
 if (args.Except(all.Keys).Any())
 {
     Console.Error.WriteLine($"usage: [{string.Join("] [", all.Keys)}], or {Marathon.Argument} COUNT [PRODUCT], " +
-        $"or {FairFigures.Argument} [COUNT] [GAME…] [LANGUAGE…], or {KillFigures.Argument} [WAY…] [SCRIPT…]");
+        $"or {FairFigures.Argument} [COUNT] [GAME…] [LANGUAGE…], or {KillFigures.Argument} [WAY…] [SCRIPT…], " +
+        $"or {ShapeFigures.Argument} [SCRIPT…]");
     return 2;
 }
 
