@@ -153,18 +153,8 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
     /// <summary>Shows a tip for a cell without hiding a word: above the tray if there is room, else below it.</summary>
     public void ShowTip(DynamicToolTip tip, Cell cell, string text, float seconds)
     {
-        var shape = new Shape(Stage.Screen.Canvas.Y);
-        var wheel = LevelPlace.WheelY(shape) + LevelPlace.WheelRadius(shape) - shape.Height;
-        var below = room.TrayEdge - wheel;
-        tip.Object.Width = TipWidth;
-        tip.Box.Text = text;
-        if (tip.Box.NeededHeight > Math.Max(RoomAboveBoard, below) - OverFrame)
-            tip.Object.Width = WidestTip; // in fewer lines
-
-        var isAbove = tip.Box.NeededHeight <= RoomAboveBoard - OverFrame / 2;
-        var edge = shape.Height / 2 + (isAbove ? room.TrayTop - OverFrame : room.TrayEdge + OverFrame);
-        var cellEdge = cell.Object.AtWorld(new(0, cell.Object.Height * (isAbove ? 0.5f : -0.5f))).Y;
-        tip.ShowToolTip(cell.Object, text, isAbove, seconds, tip.Object.Width, offset: new(0, edge - cellEdge));
+        tip.ShowToolTip(cell.Object, text, displayDuration: seconds);
+        tip.Object.KeepBeside(cell.Object, _ => Place(tip, cell));
     }
 
     protected override void OnLateUpdate() => Arrange();
@@ -200,6 +190,21 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
             : new(LevelPlace.TitleX, LevelPlace.TopRowY);
         var free = slots[LevelEntry.Title].Thing.Width + 2 * Corners.Beside(Stage.Screen);
         place.Scale = new(isClear ? 1 : Math.Min(1, free / Compliment.Width));
+    }
+
+    void Place(DynamicToolTip tip, Cell cell)
+    {
+        var shape = new Shape(Stage.Screen.Canvas.Y);
+        var wheel = LevelPlace.WheelY(shape) + LevelPlace.WheelRadius(shape) - shape.Height;
+        var below = room.TrayEdge - wheel;
+        var isNarrow = tip.Box.HeightIn(TipWidth) <= Math.Max(RoomAboveBoard, below) - OverFrame;
+        var width = isNarrow ? TipWidth : WidestTip; // in fewer lines
+        tip.Object.Size = new(width, tip.Box.HeightIn(width));
+
+        var isAbove = tip.Object.Height <= RoomAboveBoard - OverFrame / 2;
+        var edge = shape.Height / 2 + (isAbove ? room.TrayTop - OverFrame : room.TrayEdge + OverFrame);
+        var cellEdge = cell.Object.AtWorld(new(0, cell.Object.Height * (isAbove ? 0.5f : -0.5f))).Y;
+        tip.Place(cell.Object, isAbove, offset: new(0, edge - cellEdge));
     }
 
     void Arrange(LevelPlace place, float y)

@@ -57,7 +57,7 @@ public sealed class DynamicToolTip : Component
         Box.Text = text;
         Object.Width = width > 0 ? width : Width;
         Object.Height = height > 0 ? height : Box.NeededHeight;
-        Object.KeepBeside(objToToolTip, _ => PlaceToolTip(objToToolTip, topToolTip, offset, viewportSettings));
+        Object.KeepBeside(objToToolTip, _ => Place(objToToolTip, topToolTip, offset, viewportSettings));
         GotItButton.Object.IsOn = showGotItButton;
         gotItButtonAction = gotItCallback;
 
@@ -67,6 +67,34 @@ public sealed class DynamicToolTip : Component
         fade = Object.Fade(1, FadeIn, from: 0);
         if (displayDuration > 0 && gotItCallback == null)
             Run(Leave(displayDuration));
+    }
+
+    /// <summary>
+    /// Places the bubble, which moves towards the middle of the screen while its tail stays on the target.
+    /// </summary>
+    public void Place(SceneObject target, bool above, Vector2 offset, PopupViewportSettings? viewport = null)
+    {
+        var view = Stage.Screen.View;
+        var at = target.AtWorld(default);
+        var scale = Object.ToWorld.M11; // the target's scale
+        var lean = -Math.Clamp(at.X / view.X * 0.9f, -MostLean, MostLean) * Object.Width * scale;
+        var rise = ((target.Height + Object.Height) / 2 + TailRoom) * scale;
+        var place = at + offset + new Vector2(lean, above ? rise : -rise);
+        var room = Math.Max(0, (view.X - Object.Width * scale) / 2 - Edge);
+        var beside = at.X - MathF.Sign(at.X) * ((target.Width + Object.Width) / 2 + TailRoom) * scale;
+        if (StandsBeside && Math.Abs(beside) <= room)
+            place = new Vector2(beside, at.Y) + offset;
+        if (viewport is { } bounds)
+        {
+            place = Vector2.Clamp(place,
+                (new Vector2(bounds.MinX, bounds.MinY) - new Vector2(0.5f)) * view,
+                (new Vector2(bounds.MaxX, bounds.MaxY) - new Vector2(0.5f)) * view);
+        }
+
+        place.X = Math.Clamp(place.X, -room, room);
+        Object.WorldPosition = place / SceneObject.WorldUnit;
+        Box.Target = (at - place) / scale;
+        Box.Hold(GotItButton.Object);
     }
 
     public void Dismiss()
@@ -107,33 +135,5 @@ public sealed class DynamicToolTip : Component
     {
         yield return Wait.Seconds(after);
         Dismiss();
-    }
-
-    /// <summary>
-    /// Places the bubble, which moves towards the middle of the screen while its tail stays on the target.
-    /// </summary>
-    void PlaceToolTip(SceneObject target, bool above, Vector2 offset, PopupViewportSettings? viewport)
-    {
-        var view = Stage.Screen.View;
-        var at = target.AtWorld(default);
-        var scale = Object.ToWorld.M11; // the target's scale
-        var lean = -Math.Clamp(at.X / view.X * 0.9f, -MostLean, MostLean) * Object.Width * scale;
-        var rise = ((target.Height + Object.Height) / 2 + TailRoom) * scale;
-        var place = at + offset + new Vector2(lean, above ? rise : -rise);
-        var room = Math.Max(0, (view.X - Object.Width * scale) / 2 - Edge);
-        var beside = at.X - MathF.Sign(at.X) * ((target.Width + Object.Width) / 2 + TailRoom) * scale;
-        if (StandsBeside && Math.Abs(beside) <= room)
-            place = new Vector2(beside, at.Y) + offset;
-        if (viewport is { } bounds)
-        {
-            place = Vector2.Clamp(place,
-                (new Vector2(bounds.MinX, bounds.MinY) - new Vector2(0.5f)) * view,
-                (new Vector2(bounds.MaxX, bounds.MaxY) - new Vector2(0.5f)) * view);
-        }
-
-        place.X = Math.Clamp(place.X, -room, room);
-        Object.WorldPosition = place / SceneObject.WorldUnit;
-        Box.Target = (at - place) / scale;
-        Box.Hold(GotItButton.Object);
     }
 }

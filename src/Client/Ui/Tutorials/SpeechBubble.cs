@@ -20,9 +20,12 @@ public sealed class SpeechBubble : TextPainting
     public float NeededWidth => Bubble.Width(Theme.Look, Text);
 
     /// <summary>The height that the text needs.</summary>
-    public float NeededHeight => Bubble.Height(Theme.Look, Text, Object.Width);
+    public float NeededHeight => HeightIn(Object.Width);
 
     protected override object State => (Text, Target);
+
+    /// <summary>The height that the text needs in a bubble of this width.</summary>
+    public float HeightIn(float width) => Bubble.Height(Theme.Look, Text, width);
 
     /// <summary>Places a button on the side opposite the target.</summary>
     public void Hold(SceneObject button)
