@@ -15,6 +15,8 @@ sealed class Club
     /// </summary>
     public const int FirstFounded = 10_000;
 
+    public const int NoGroup = 0;
+
     public required int Id { get; init; }
     public string Name { get; set; } = "";
     public string Motto { get; set; } = "";
@@ -26,7 +28,10 @@ sealed class Club
     public string Key => Name.ToUpperInvariant();
 
     public int Tier { get; set; } = Tiers.Lowest;
-    public int Group { get; set; }
+
+    /// <summary>The clubs with which it races: <see cref="NoGroup"/> while none of its members is a person.</summary>
+    public int Group { get; set; } = 1;
+
     public int Level { get; set; } = 1;
     public decimal Multiplier { get; set; } = 1.0m;
 

@@ -55,6 +55,7 @@ sealed class ClubsFeature(Backend server)
         server.Tuning.Section<LeagueTuning>("league");
         server.Records.Execute(Roster.Tables + Posts.Table + League.Tables + Talk.Table);
         server.Records.Extend("club_lines", "writer", Talk.WriterForm);
+        server.Records.Extend("club_seasons", "terms", SeasonTerms.Form);
         server.Roster.Abandoned += member => League.With(server, league =>
         {
             league.Leave(member.Id);

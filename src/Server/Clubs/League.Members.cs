@@ -15,7 +15,6 @@ sealed partial class League
     {
         var last = records.Query("SELECT seq FROM sqlite_sequence WHERE name = 'clubs'", row => row.GetInt32(0));
         var club = new Club { Id = Math.Max(Club.FirstFounded, last.SingleOrDefault() + 1) };
-        club.Group = OpenGroup(club.Tier);
         shape(club);
         Admit(club, leader, Now, Role.Leader);
         return CatchUp(club);
@@ -34,6 +33,12 @@ sealed partial class League
         else
         {
             Leave(member);
+            if (!club.People.Any())
+            {
+                club.Group = OpenGroup(club.Tier, member);
+                ForgetRaces();
+            }
+
             var standing = StandingOf(member);
             standing.Club = club.Id;
             standing.PointsAlone = 0;
@@ -81,8 +86,8 @@ sealed partial class League
         if (!seat.IsComputer)
             StandingOf(seat.Member).Club = null;
 
-        if (club.IsFounded && !club.People.Any())
-            Dissolve(club);
+        if (!club.People.Any())
+            Abandon(club);
         else if (seat.Role == Role.Leader)
             Appoint(club, club.People.MaxBy(heir => heir.Role)!, Role.Leader); // among equals, who joined first
     }
@@ -136,6 +141,7 @@ sealed partial class League
         if (club.Since == null)
         {
             club.Since = Now;
+            club.Group = Club.NoGroup;
             clubs.Add(club.Id, club);
             ForgetRaces();
         }
@@ -143,12 +149,21 @@ sealed partial class League
         return club;
     }
 
-    void Dissolve(Club club)
+    /// <summary>
+    /// Nobody is left in a club. One of the server's goes on, but out of the race, since one person after another could
+    /// leave points there.
+    /// </summary>
+    void Abandon(Club club)
     {
-        foreach (var request in club.Requests.ToList())
-            Reject(club, request.Member);
-        clubs.Remove(club.Id);
-        Talk.Forget(club);
+        club.Group = Club.NoGroup;
+        if (club.IsFounded)
+        {
+            foreach (var request in club.Requests.ToList())
+                Reject(club, request.Member);
+            clubs.Remove(club.Id);
+            Talk.Forget(club);
+        }
+
         ForgetRaces();
     }
 

@@ -45,9 +45,24 @@ sealed partial class League
 
         foreach (var (club, rank) in all.Zip(ranks))
             BeginAnew(club, rank);
-        foreach (var (index, club) in all.GroupBy(club => club.Tier).SelectMany(tier => tier.Index()))
-            club.Group = 1 + index / Tiers.Group;
+        all.ForEach(club => club.Group = Club.NoGroup);
+        foreach (var tier in all.Where(club => club.People.Any()).GroupBy(club => club.Tier))
+            Group(tier);
         Save();
+    }
+
+    /// <summary>Shares out the clubs of a tier. Each goes to the first group with room for it.</summary>
+    void Group(IEnumerable<Club> tier)
+    {
+        var groups = new List<List<string>>(); // the networks of their clubs
+        foreach (var club in tier)
+        {
+            var network = NetworkOf(club);
+            if (groups.Find(group => HasRoom(group.Count, group.Count(other => other == network))) is not { } open)
+                groups.Add(open = []);
+            open.Add(network);
+            club.Group = 1 + groups.IndexOf(open);
+        }
     }
 
     void Reward(Club club, int rank)
@@ -68,7 +83,12 @@ sealed partial class League
                 ["last_tier"] = club.Tier,
                 ["last_points_multiplier"] = club.Multiplier,
             },
-            ["season_ranks"] = Describe(Race(club.Tier, club.Group)),
+            ["season_ranks"] = new JsonArray([.. Race(club.Tier, club.Group).Select((other, index) =>
+            {
+                var row = Describe(other);
+                row["prize"] = Economy.Reward(club.Tier, index + 1); // the economy that is sent may be the next season's
+                return row;
+            })]),
         }.ToJsonString();
         foreach (var seat in scorers)
         {

@@ -12,9 +12,10 @@ sealed partial class League
     public static readonly string Tables = $"""
         {Documents.Table("clubs")}
         {Documents.Table("club_standings")}
-        CREATE INDEX IF NOT EXISTS clubs_by_tier ON clubs (record->>'Tier');
+        DROP INDEX IF EXISTS clubs_by_tier;
+        CREATE INDEX IF NOT EXISTS clubs_by_race ON clubs (record->>'Tier', record->>'Group');
         CREATE TABLE IF NOT EXISTS club_seasons (
-            id INTEGER PRIMARY KEY, start INTEGER NOT NULL, finish INTEGER NOT NULL);
+            id INTEGER PRIMARY KEY, start INTEGER NOT NULL, finish INTEGER NOT NULL, terms {SeasonTerms.Form});
         CREATE TABLE IF NOT EXISTS club_results (
             member INTEGER, season INTEGER, reward INTEGER NOT NULL, result TEXT NOT NULL,
             PRIMARY KEY (member, season)) WITHOUT ROWID;
@@ -27,7 +28,6 @@ sealed partial class League
     readonly Documents<Standing> standings;
     readonly Dictionary<int, Club> untouched = [];
     readonly Dictionary<(int Tier, int Group), List<Club>> races = [];
-    readonly Dictionary<int, List<Club>> tiers = [];
 
     League(Backend server, LeagueTuning tuning, Season season, long now)
     {
@@ -55,11 +55,12 @@ sealed partial class League
     /// <summary>Works on the league as it is now, in one transaction, and stores what has changed.</summary>
     public static T With<T>(Backend server, Func<League, T> work) => server.Records.Transact(() =>
     {
-        var tuning = server.Tuning.Current<LeagueTuning>("league");
+        var tuned = server.Tuning.Current<LeagueTuning>("league");
         var now = server.Now.ToUnixTimeSeconds();
-        var season = server.Records.Query(
-            "SELECT id, start, finish FROM club_seasons",
-            row => new Season(row.GetInt32(0), row.GetInt64(1), row.GetInt64(2))).SingleOrDefault();
+        var (season, terms) = server.Records.Query(
+            "SELECT id, start, finish, terms FROM club_seasons",
+            row => (new Season(row.GetInt32(0), row.GetInt64(1), row.GetInt64(2)), row.GetString(3))).SingleOrDefault();
+        var tuning = SeasonTerms.Lay(terms, over: tuned);
         if (season == null || now >= season.End || now < season.Start)
         {
             if (now >= season?.End)
@@ -67,10 +68,11 @@ sealed partial class League
             else if (season != null) // the machine's clock was ahead: what was said then counts as said now
                 server.Records.Execute("UPDATE club_lines SET time = min(time, $1)", now);
 
-            season = Season.At(now, tuning.SeasonDays, season);
+            season = Season.At(now, tuned.SeasonDays, season);
+            tuning = tuned;
             server.Records.Execute(
-                "DELETE FROM club_seasons; INSERT INTO club_seasons VALUES ($1, $2, $3)",
-                season.Id, season.Start, season.End);
+                "DELETE FROM club_seasons; INSERT INTO club_seasons VALUES ($1, $2, $3, $4)",
+                season.Id, season.Start, season.End, SeasonTerms.Write(tuned));
         }
 
         var league = new League(server, tuning, season, now);
@@ -99,16 +101,16 @@ sealed partial class League
     /// <summary>
     /// The clubs with room: the newest that people have founded, with a few from each network, then the server's.
     /// </summary>
-    public IEnumerable<Club> Open() => clubs
-        .Where("id >= $1 ORDER BY id DESC LIMIT $2", Club.FirstFounded, 5 * LongestList)
-        .GroupBy(NetworkOf).SelectMany(alike => alike.Take(Newcomers.MostInOnePlace))
+    public IEnumerable<Club> Open() => FewOfEach(clubs
+            .Where("id >= $1 ORDER BY id DESC LIMIT $2", Club.FirstFounded, 5 * LongestList))
         .OrderByDescending(club => club.Id)
         .Select(CatchUp).Where(club => FreePlaces(club) > 0).Take(LongestList)
         .Concat(Rivals.ToJoin.Select(id => Find(id)!).Where(club => FreePlaces(club) > 0));
 
-    public IEnumerable<Club> Search(string beginning) => clubs
-        .Where("id >= $1 AND substr(record->>'Key', 1, length($2)) = $2 ORDER BY id LIMIT $3",
-            Club.FirstFounded, beginning.ToUpperInvariant(), LongestList)
+    public IEnumerable<Club> Search(string beginning) => FewOfEach(clubs
+            .Where("id >= $1 AND substr(record->>'Key', 1, length($2)) = $2 ORDER BY id LIMIT $3",
+                Club.FirstFounded, beginning.ToUpperInvariant(), 5 * LongestList))
+        .OrderBy(club => club.Id)
         .Select(CatchUp)
         .Concat(Rivals.Listed.Where(id => Rivals.NameOf(id).StartsWith(beginning, StringComparison.OrdinalIgnoreCase))
             .Select(id => Find(id)!))
@@ -122,12 +124,12 @@ sealed partial class League
         if (races.TryGetValue((tier, group), out var known))
             return known;
 
-        var fillers = Rivals.Of(tier).Where(id => clubs.Find(id) == null).Select(Rival);
+        var people = clubs.Where("record->>'Tier' = $1 AND record->>'Group' = $2", tier, group).ConvertAll(CatchUp);
+        var fillers = Rivals.Of(tier).Where(id => clubs.Find(id) == null).Select(Rival)
+            .Take(Math.Max(0, Tiers.Group - people.Count)).ToList();
+        fillers.ForEach(club => club.Group = group);
         return races[(tier, group)] =
-        [
-            .. InTier(tier).Where(club => club.Group == group).Select(CatchUp).Concat(fillers).Take(Tiers.Group)
-                .OrderByDescending(Score).ThenBy(club => club.Id),
-        ];
+            [.. people.Concat(fillers).OrderByDescending(Score).ThenBy(club => club.Id).Take(Tiers.Group)];
     }
 
     /// <summary>
@@ -144,7 +146,6 @@ sealed partial class League
     public void ForgetRaces()
     {
         races.Clear();
-        tiers.Clear();
     }
 
     /// <summary>Where the first of a club's people came from.</summary>
@@ -152,14 +153,30 @@ sealed partial class League
         "SELECT sender FROM newcomers JOIN members USING (player) WHERE id = $1", row => row.GetString(0),
         club.People.FirstOrDefault()?.Member).SingleOrDefault($"{club.Id}");
 
+    /// <summary>The clubs without those of which one network has too many: they would hide the others.</summary>
+    IEnumerable<Club> FewOfEach(IEnumerable<Club> list) =>
+        list.GroupBy(NetworkOf).SelectMany(alike => alike.Take(Newcomers.MostInOnePlace));
+
     decimal Score(Club club) => Math.Floor(Crew.Points(club) * Crew.Multiplier(club));
 
-    List<Club> InTier(int tier) =>
-        tiers.GetValueOrDefault(tier) ?? (tiers[tier] = clubs.Where("record->>'Tier' = $1", tier));
+    /// <summary>
+    /// The first group of a tier that has room for the club of a person, who is the only one there. Their network has
+    /// few other clubs in it.
+    /// </summary>
+    int OpenGroup(int tier, int person)
+    {
+        Save();
+        var groups = records.Query(
+            "SELECT record->>'Group', count(*), total(id IN (SELECT record->>'Club' FROM club_standings WHERE id IN " +
+            "(SELECT member FROM member_players WHERE player IN " +
+            $"{Newcomers.Companions("(SELECT player FROM members WHERE id = $2)")}))) " +
+            "FROM clubs WHERE record->>'Tier' = $1 GROUP BY record->>'Group'",
+            row => (Group: row.GetInt32(0), Clubs: row.GetInt32(1), Theirs: row.GetInt32(2)), tier, person);
+        return Enumerable.Range(1, int.MaxValue).First(group =>
+            groups.Find(each => each.Group == group) is var (_, all, theirs) && HasRoom(all, theirs));
+    }
 
-    /// <summary>The first group of a tier that has room for another of people's clubs.</summary>
-    int OpenGroup(int tier) => Enumerable.Range(1, int.MaxValue)
-        .First(group => InTier(tier).Count(club => club.Group == group) < Tiers.Group);
+    static bool HasRoom(int clubs, int theirs) => clubs < Tiers.Group && theirs < Newcomers.MostInOneGroup;
 
     Club Rival(int id)
     {
@@ -167,7 +184,6 @@ sealed partial class League
             return known;
 
         var club = untouched[id] = Rivals.Make(id, Economy);
-        club.Group = OpenGroup(club.Tier);
         club.TotalRewards = club.Seasons * Economy.Reward(club.Tier, rank: 6);
         club.TotalPoints = club.Seasons * LastSeasonsCrew.Points(club);
         RememberSeason(club, LastSeasonsCrew);

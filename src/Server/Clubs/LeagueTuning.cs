@@ -24,6 +24,25 @@ sealed record LeagueTuning : IJsonOnDeserialized
     }
 }
 
+/// <summary>What a season keeps from its beginning, so that no change of the tuning rewrites what was won.</summary>
+sealed record SeasonTerms(int[] Pace, Dictionary<string, Dictionary<string, int>> Rewards)
+{
+    /// <summary>The column that keeps them. A season that an earlier server has begun has none.</summary>
+    public const string Form = "TEXT NOT NULL DEFAULT ''";
+
+    public static string Write(LeagueTuning tuning) =>
+        JsonSerializer.Serialize(new SeasonTerms(tuning.Pace, tuning.Economy.SeasonRewards));
+
+    public static LeagueTuning Lay(string? kept, LeagueTuning over)
+    {
+        if (string.IsNullOrEmpty(kept))
+            return over;
+
+        var terms = JsonSerializer.Deserialize<SeasonTerms>(kept)!;
+        return over with { Pace = terms.Pace, Economy = over.Economy with { SeasonRewards = terms.Rewards } };
+    }
+}
+
 /// <summary>What clubs cost and pay. The game is sent all of this, in this form.</summary>
 sealed record Economy : IJsonOnDeserialized
 {

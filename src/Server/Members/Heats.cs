@@ -44,6 +44,7 @@ sealed class Heats(Backend server, string contest)
         CREATE TABLE IF NOT EXISTS heat_seats (
             member INTEGER, heat INTEGER, score INTEGER NOT NULL, turn INTEGER NOT NULL, rewarded INTEGER NOT NULL,
             PRIMARY KEY (member, heat)) WITHOUT ROWID;
+        CREATE INDEX IF NOT EXISTS heats_by_end ON heats (contest, number, end);
         CREATE INDEX IF NOT EXISTS heat_seats_by_heat ON heat_seats (heat);
         """;
 
@@ -78,7 +79,7 @@ sealed class Heats(Backend server, string contest)
             "AND $5 > (SELECT count(*) FROM heat_seats JOIN members ON members.id = member WHERE heat = heats.id " +
             $"AND player IN {Newcomers.Companions("$6")})",
             row => row.GetInt32(0),
-            contest, number, Now - OpenFor, Now, Newcomers.MostInOnePlace, member.Player, daily, Similar);
+            contest, number, Now - OpenFor, Now, Newcomers.MostInOneGroup, member.Player, daily, Similar);
         var heat = open is [var first, ..] ? first : server.Records.Query(
             "INSERT INTO heats VALUES (NULL, $1, $2, $3, $4, $5, $6) RETURNING id",
             row => row.GetInt32(0), contest, number, Now, end, daily, size).Single();

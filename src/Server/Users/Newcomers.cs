@@ -11,10 +11,14 @@ sealed class Newcomers(Records records)
         CREATE INDEX IF NOT EXISTS newcomers_by_sender ON newcomers (sender);
         """;
 
-    /// <summary>
-    /// The largest number of players from one network who may ask to join one club, or play in one group of a contest.
-    /// </summary>
+    /// <summary>The largest number of players from one network who may ask to join one club.</summary>
     public const int MostInOnePlace = 5;
+
+    /// <summary>
+    /// How many players of one network meet in a group of a contest, and how many of their clubs in a race. So they
+    /// leave the others most of the prizes. The rest of a large household plays in further groups.
+    /// </summary>
+    public const int MostInOneGroup = 2;
 
     const int MostADay = 50, MostOfADevice = 5;
 

@@ -279,6 +279,27 @@ public sealed class ClubLifeTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task A_season_is_settled_with_the_prizes_and_the_pace_with_which_it_began()
+    {
+        var club = await ann.Found();
+        await ann.Score(9000);
+        server.Clock.Now += TimeSpan.FromDays(7); // it is over, and nobody has looked yet
+        server.Write("tuning/test.json", $$"""
+            {
+                "league": {
+                    "pace": [{{string.Join(", ", Enumerable.Repeat(100_000, 15))}}],
+                    "economy": { "season_rewards": { "Bronze VI": { "1_2": 10 }, "Bronze V": { "12": 7 } } }
+                }
+            }
+            """);
+
+        Assert.Equal("120 1", Told((await ann.View(club))["season_rewards"]!, "reward", "last_rank"));
+        await ann.Score(9000);
+        server.Clock.Now += TimeSpan.FromDays(7);
+        Assert.Equal("127", Told((await ann.View(club))["season_rewards"]!, "reward"));
+    }
+
+    [Fact]
     public async Task Ten_levels_a_day_rise_about_every_other_week_to_silver_and_who_stops_does_not()
     {
         server.Clock.Now += TimeSpan.FromDays(2);

@@ -26,9 +26,47 @@ public sealed class NewcomersTests
         server.Sender = Others;
         var bob = await Person.Arrive(server, "Bob");
 
-        Assert.Equal((1, 6), (first, await Score(server, ann, 0)));
+        Assert.Equal((1, 3), (first, await Score(server, ann, 0)));
         Assert.Equal([("ok", 5), ("Too many requests", 24)], answers.CountBy(each => each).Select(all => (all.Key, all.Value)));
         Assert.Equal("ok", await bob.Try("POST", "/invites/", new { guild_id = club }));
+    }
+
+    /// <summary>
+    /// Some found clubs, some join those of the server, and one goes from club to club and leaves points there.
+    /// </summary>
+    [Fact]
+    public async Task Invented_players_take_no_more_than_two_places_in_a_race_of_clubs()
+    {
+        await using var server = await TestServer.Start("{}", "shipped");
+        var ann = await Person.Arrive(server, "Ann");
+        var club = await ann.Found();
+        await ann.Score(50_000);
+        Assert.Equal(1, await Rank());
+
+        server.Sender = Eve;
+        var open = (await ann.List("/clubs/open/")).Where(each => each["cpu"] != null && (int)each["tier"]! == 15)
+            .Where(each => !(bool)each["private"]!).Select(each => (int)each["id"]!).ToList();
+        var guest = await Person.Arrive(server, "Eve");
+        foreach (var host in open)
+        {
+            await guest.Join(host);
+            await guest.Score(100_000);
+        }
+
+        Assert.Equal(2, await Rank());
+        foreach (var host in open.Append(0).Append(0).Append(0))
+        {
+            var eve = await Person.Arrive(server, "Eve");
+            await eve.Join(host == 0 ? await eve.Found() : host);
+            await eve.Score(100_000);
+        }
+
+        Assert.Equal(3, await Rank());
+        server.Clock.Now += TimeSpan.FromDays(7);
+        Assert.Equal(3, (int)(await ann.View(club))["season_rewards"]!["last_rank"]!);
+        Assert.Equal(15, (await ann.List($"/clubs/{club}/ranks/")).Count);
+
+        async Task<int> Rank() => (int)(await ann.View(club))["guild"]!["rank"]!;
     }
 
     [Fact]

@@ -27,6 +27,10 @@ public sealed class Guild : EncodableModel
     [EncodeToSource("total_points")] public decimal TotalPoints;
     [EncodeToSource("event_points")] public int EventPoints;
     [EncodeToSource("total_leagues")] public int TotalLeagues;
+
+    /// <summary>What the place has won, in the ranking of a season that is over; 0 from an older server.</summary>
+    [EncodeToSource("prize")] public int Prize;
+
     [EncodeToSource("level")] public int GuildLevel = 1;
     [EncodeToSource("active_members")] public int ActiveMemberCount;
 

@@ -73,9 +73,9 @@ public sealed class LeaguesUIGuildGridItem : ListRow<GuildLine>
 
         Show(guildMemberCountText, isRanking ? null : guild.MemberCount);
         Show(leaguePointsAmount, isRanking ? guild.LeaguePointsFinal : null);
-        Show(seasonRewardPointsText, line.Kind == season_end_ranking
-            ? LeaguesEconomy.GetSeasonRewardForTier((GuildTier)line.Tier).GetRewardFromRank(line.Rank - 1)
-            : null);
+        Show(seasonRewardPointsText, line.Kind != season_end_ranking ? null
+            : guild.Prize > 0 ? guild.Prize
+            : LeaguesEconomy.GetSeasonRewardForTier((GuildTier)line.Tier).GetRewardFromRank(line.Rank - 1));
     }
 
     static Label Amount(Flow row, string picture, float width)
