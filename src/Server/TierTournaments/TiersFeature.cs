@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json;
 using System.Text.Json.Nodes;
 using Glyphora.Server.Members;
 
@@ -25,6 +26,12 @@ sealed class TiersFeature(Backend server, Func<TiersTuning> tuning)
 
     readonly Heats heats = new(server, "tier");
 
+    /// <summary>Whether there are rounds. An operator may take out their pace, or the level from which they come.</summary>
+    bool IsOn => tuning().Pace.Count > 0 &&
+        server.Tuning.Current<Dictionary<string, JsonElement>>("knobs").GetValueOrDefault("word_gameplay") is
+            { ValueKind: JsonValueKind.Object } gameplay &&
+        gameplay.TryGetProperty("t_u_l", out var level) && $"{level}" != "-1";
+
     public static void Plug(Backend server)
     {
         server.Records.Execute(Heats.Tables);
@@ -38,16 +45,17 @@ sealed class TiersFeature(Backend server, Func<TiersTuning> tuning)
 
     JsonObject Play(Player player, int points)
     {
-        if (tuning().Pace.Count == 0)
+        var me = server.Roster.Of(player);
+        var isOn = IsOn;
+        if ((isOn ? PresentRound(me, player) : EndedRound(me)) is not { } heat)
             return Reply.Success(new() { ["enabled"] = false, ["active"] = false });
 
-        var me = server.Roster.Of(player);
-        var heat = PresentRound(me, player);
-        heats.Score(me, heat, points);
+        if (isOn)
+            heats.Score(me, heat, points);
         var reply = Reply.Success(new()
         {
-            ["enabled"] = true,
-            ["active"] = true,
+            ["enabled"] = isOn,
+            ["active"] = isOn,
             ["tier_priority"] = heat.Number,
             ["ends_at"] = DateTime.UnixEpoch.AddSeconds(heat.End).ToString("s", CultureInfo.InvariantCulture),
             ["rankings"] = new JsonArray([.. heats.Standings(heat).Select(one =>
@@ -58,7 +66,8 @@ sealed class TiersFeature(Backend server, Func<TiersTuning> tuning)
                 return row;
             })]),
         });
-        if (heats.Of(me).Exists(seating => seating.Heat.Id == heat.Id && seating.Score > 0) && Unpaid(me) is { } last)
+        var hasPlayed = heats.Of(me).Exists(seating => seating.Heat.Id == heat.Id && seating.Score > 0);
+        if (hasPlayed && Unpaid(me) is { } last)
         {
             reply["last_id"] = last.Heat.Id;
             reply["last_tier_priority"] = last.Heat.Number;
@@ -98,6 +107,17 @@ sealed class TiersFeature(Backend server, Func<TiersTuning> tuning)
         var tier = Math.Clamp((last?.Heat.Number ?? Lowest) + step, Highest, Lowest);
         var daily = tuning().Pace.Of(me, player) * (1 + Math.Max(0, tuning().Stiffening) * (Lowest - tier));
         return heats.Join(me, tier, heats.Now + Round, daily, Players).Heat;
+    }
+
+    /// <summary>
+    /// The round whose result is still to be paid after the tiers were taken out. One that was on is over then, and its
+    /// result stands.
+    /// </summary>
+    Heat? EndedRound(Member me)
+    {
+        if (heats.Of(me) is [.., { Heat: var last }])
+            heats.End(last.Number);
+        return Unpaid(me)?.Heat;
     }
 
     Seating? Unpaid(Member me) =>

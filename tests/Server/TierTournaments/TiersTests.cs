@@ -35,6 +35,33 @@ public sealed class TiersTests
             (int)reply["last_tier_priority"]!, (int)reply["last_rank"]!, (int)reply["last_score"]!);
     }
 
+    [Theory]
+    [InlineData("\"tiers\": null")]
+    [InlineData("\"knobs\": { \"word_gameplay\": { \"t_u_l\": null } }")]
+    public async Task Tiers_that_are_taken_out_pay_at_once_what_was_won(string taken)
+    {
+        await using var server = await TestServer.Start("{}", "shipped");
+        var path = $"/api/tournaments/{await server.NewPlayer()}";
+        await server.Send("PUT", path, """{ "points": 90000 }""");
+        server.Write("tuning/test.json", $"{{ {taken} }}");
+
+        for (var times = 0; times < 2; times++)
+        {
+            var result = await server.Get(path);
+            Assert.Equal(
+                (false, 1, 90_000),
+                ((bool)result["enabled"]!, (int)result["last_rank"]!, (int)result["last_score"]!));
+            Assert.Contains(result["rankings"]!.AsArray(), row => row!["is_me"] != null); // else the game reads nothing
+            server.Clock.Now += TimeSpan.FromDays(3);
+        }
+
+        await server.Send("POST", $"{path}/rewarded", """{ "rewarded": true }""");
+        Assert.Null((await server.Get(path))["last_rank"]);
+        server.Write("tuning/test.json", "{}");
+        var next = (await server.Send("PUT", path, """{ "points": 5 }""")).Reply;
+        Assert.Equal((true, 19, null), ((bool)next["active"]!, (int)next["tier_priority"]!, next["last_rank"]));
+    }
+
     [Fact]
     public async Task A_clock_that_ran_far_ahead_leaves_no_round_of_a_year()
     {

@@ -190,11 +190,10 @@ public sealed class TournamentsManager : MonoSingleton<TournamentsManager>
     void OnServerSync()
     {
         ReadFromKnobs();
-        if (!isLevelMet)
-            return;
-
-        Refresh();
-        Points.Post();
+        if (isLevelMet || Stage.Settings.HasKey(BegunKey)) // a prize may be owed, though the tiers were taken out
+            Refresh();
+        if (isLevelMet)
+            Points.Post();
     }
 
     void ReadFromKnobs()
