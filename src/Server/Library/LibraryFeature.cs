@@ -14,7 +14,7 @@ sealed class LibraryFeature(Records records)
         """;
 
     const string Completed = "completed", Purchased = "purchased";
-    const int SkuLength = 32, LongestId = 100, MostBooks = 20_000;
+    const int SkuLength = 32, LongestId = 100, MostBooks = 2000;
 
     public static void Plug(Backend server)
     {

@@ -12,7 +12,7 @@ sealed class PortraitsFeature(Backend server)
         """;
 
     const string Path = "/api/portrait_collections", Name = "portrait_collections";
-    const int LargestIndex = 99;
+    const int LargestIndex = 29;
 
     public static void Plug(Backend server)
     {

@@ -66,7 +66,8 @@ sealed partial class RestoreFeature(Backend server)
         routes.MapPut("/verification", (int id, Caller caller, Body body) =>
             caller.For(id, own => restore.Verify(own, Address(body), body.Text("code"))));
         routes.MapPut("/login", (int id, Caller caller, Body body) =>
-            caller.For(id, own => restore.Decide(own, imports: body.Number("import", most: 1) == 1)));
+                caller.For(id, own => restore.Decide(own, imports: body.Number("import", most: 1) == 1)))
+            .WithMetadata(Allowance.Invitation); // it copies all that a player has
         routes.MapDelete("/login", (int id, Caller caller) => caller.For(id, restore.SignOut));
     }
 
@@ -164,7 +165,7 @@ sealed partial class RestoreFeature(Backend server)
         var record = earlier.Record.DeepClone().AsObject();
         PlayerRecord.Supersede(record, player.Record);
         player.Record = record;
-        player.EarlierIds = [.. earlier.EarlierIds, earlier.Id];
+        player.EarlierIds = earlier.EarlierIds.Append(earlier.Id).Distinct(); // two may restore each other in turn
         foreach (var name in OfTheMachine)
             record.Remove(name);
         record["level"] ??= "1";

@@ -13,7 +13,7 @@ sealed class TicketsFeature(Backend server)
             player INTEGER, kind TEXT, collected INTEGER NOT NULL, PRIMARY KEY (player, kind)) WITHOUT ROWID;
         """;
 
-    const int LongestToken = 100, LongestTrial = 30, LongestPeriod = 366, MostTickets = 1000;
+    const int LongestToken = 100, LongestTrial = 30, LongestPeriod = 366, MostTickets = 300;
 
     readonly Records records = server.Records;
     readonly Func<Dictionary<string, JsonObject>> kinds =

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json;
 using System.Text.Json.Nodes;
 
 namespace Glyphora.Server.Users;
@@ -30,6 +31,12 @@ static class PlayerRecord
     /// </summary>
     const int EditionsPerRestore = 10_000;
 
+    /// <summary>
+    /// How long a record may be without its settings, in characters: ten times as long as that of a keen player. Each of
+    /// their requests reads it while all others wait.
+    /// </summary>
+    const int Longest = 50_000;
+
     static readonly HashSet<string> Counters =
     [
         "mg_play_ct", "mg_ads_ct", "mg_hnts_ct",
@@ -52,8 +59,12 @@ static class PlayerRecord
         if (Objects.FirstOrDefault(name => $"{record[name]}" is ['{', .., '}'] text && Body.Parse(text) == null)
             is { } unfit)
             throw Wrong.Request($"The object in '{unfit}' can't be read");
-        if (SettingsOf(record) is { } settings && Body.Parse(settings) == null)
+        if (SettingsOf(record) is { } settings &&
+            (record[Settings]!.GetValueKind() != JsonValueKind.String || Body.Parse(settings) == null))
             throw Wrong.Request("The settings can't be read");
+        if (record.Where(member => member.Key != Settings)
+            .Sum(member => member.Key.Length + (member.Value?.ToJsonString().Length ?? 0)) > Longest)
+            throw Wrong.Request("No player's record is as long");
     }
 
     /// <summary>The settings as the game has sent them; null for a record that came without any.</summary>

@@ -13,8 +13,11 @@ sealed class UsersFeature(Backend server)
 {
     static readonly string[] KeptBesideTheRecord = ["bucket", "device_properties", "fb_auid", "ua", "user_agent"];
 
-    /// <summary>The longest upload in characters. A record has a few thousand, its settings some 20,000.</summary>
-    const int LongestUpload = 600_000;
+    /// <summary>
+    /// The longest upload in characters, and the longest text beside the record. A record has a few thousand, its
+    /// settings some 20,000, and the texts beside it less than 200.
+    /// </summary>
+    const int LongestUpload = 600_000, LongestBeside = 4000;
 
     const int LargestUpload = 1 << 20;
 
@@ -84,6 +87,12 @@ sealed class UsersFeature(Backend server)
         if (upload.Json.ToJsonString().Length > LongestUpload)
             throw Wrong.Request("No player's record is as long");
         PlayerRecord.Check(record ?? []);
+        foreach (var name in KeptBesideTheRecord)
+        {
+            if (upload.Json[name]?.ToJsonString().Length > LongestBeside)
+                throw Wrong.Request($"No game's '{name}' is as long");
+        }
+
         return records.Transact(() => Sync(upload, record, find()));
     }
 

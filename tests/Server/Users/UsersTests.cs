@@ -244,13 +244,26 @@ public class UsersTests
     }
 
     [Fact]
-    public async Task Only_a_record_may_be_long()
+    public async Task Only_the_settings_of_a_record_may_be_long()
     {
         await using var server = await TestServer.Start();
         var (id, text) = (await server.NewPlayer(), new string('x', 300_000));
-        await server.Sync("phone", id, new { level = "1", email = text });
+        await server.Sync("phone", id, new { level = "1", settings = $$"""{ "a": "{{text}}" }""" });
         var (status, _) = await server.Send("PUT", $"/api/portrait_collections/{id}", $$"""{ "a": "{{text}}" }""");
         Assert.Equal(HttpStatusCode.RequestEntityTooLarge, status);
+
+        // All of a player is read for each of their requests, while the others wait.
+        var list = $"[{string.Join(',', Enumerable.Repeat('7', 50_000))}]";
+        string[] unfit =
+        [
+            $"\"user\": {{ \"email\": \"{text}\" }}", $"\"user\": {{ \"settings\": {list} }}",
+            $"\"user\": {{}}, \"ua\": {list}",
+        ];
+        foreach (var said in unfit)
+        {
+            (status, _) = await server.Send("PUT", $"/api/users/{id}", $$"""{ "device": "phone", {{said}} }""");
+            Assert.Equal((HttpStatusCode.BadRequest, said[..20]), (status, said[..20]));
+        }
     }
 
     [Fact]
