@@ -25,6 +25,7 @@ sealed record Run(int Index, DateTimeOffset Start, DateTimeOffset End, DateTimeO
 record Schedule : IJsonOnDeserialized
 {
     const double Shortest = 1.0 / 24, Longest = 3660;
+    const int LastYear = 2999; // beyond, there may be no date for a run's end
 
     /// <summary>The first run begins with this day, in UTC.</summary>
     public required DateOnly First { get; init; }
@@ -67,6 +68,8 @@ record Schedule : IJsonOnDeserialized
 
     public virtual void OnDeserialized()
     {
+        if (First.Year > LastYear)
+            throw new JsonException($"The first run begins by {LastYear}. What is never to come is taken out by null.");
         if (Days is < Shortest or > Longest || Every > Longest || GraceHours is < 0 or > Longest)
             throw new JsonException("A run lasts from an hour to ten years, and its grace can't be negative.");
         if (Life > Period)

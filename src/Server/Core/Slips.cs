@@ -17,17 +17,85 @@ sealed class Slips(string ownTunings)
     /// <summary>Many numbers are switched off by this one.</summary>
     const int Off = -1;
 
-    static readonly string[] OfTheGame = ["settings", "knobs"];
+    static readonly string[] OfTheGame =
+        ["settings", "knobs", "tickets", "minigames", "experiments", "links", "events"];
 
-    readonly Lazy<JsonObject> own = new(() => new MergedFiles(
-        Directory.GetFiles(ownTunings, "*.json", SearchOption.AllDirectories).Select(file => new[] { file })).Root);
+    /// <summary>What the game reads of a link that brings a gift. None is shipped.</summary>
+    static readonly string[] OfALink = ["onetimekey", "credits", "hint", "no_ads", "no_ads_end", "expires"];
+
+    /// <summary>
+    /// The game's own tunings, each file by itself: whatever it has in any of them is known. A list has one element,
+    /// which is like all of them.
+    /// </summary>
+    readonly Lazy<JsonObject> own = new(() => Join(
+        Directory.GetFiles(ownTunings, "*.json", SearchOption.AllDirectories)
+            .Select(file => new MergedFiles([[file]]).Root))!.AsObject());
 
     /// <summary>A sentence for each slip, with file and line.</summary>
-    public IEnumerable<string> In(MergedFiles tuning) =>
-        from section in OfTheGame
-        where tuning.Root[section] is JsonObject && own.Value[section] is JsonObject
-        from slip in Compare(tuning.Root[section]!.AsObject(), own.Value[section]!.AsObject(), section)
-        select tuning.Fault(slip.Path, slip.Reason).Message;
+    public IEnumerable<string> In(MergedFiles tuning)
+    {
+        var known = Like(tuning.Root);
+        var slips =
+            from section in OfTheGame
+            where tuning.Root[section] != null && known[section] != null
+            from slip in Compare(tuning.Root[section]!, known[section]!, section)
+            select slip;
+        return slips.Concat(UnknownTypes(tuning.Root)).Select(slip => tuning.Fault(slip.Path, slip.Reason).Message);
+    }
+
+    IEnumerable<(string Path, string Reason)> UnknownTypes(JsonObject tuning)
+    {
+        var known = Events(own.Value).Select(entry => $"{entry.Value?["type"]}").ToList();
+        return
+            from entry in Events(tuning)
+            let type = $"{entry.Value?["type"]}"
+            where !known.Contains(type)
+            let meant = known.Find(other => IsSlip(type, other))
+            where meant != null
+            select ($"events.{entry.Key}.type", $"Is \"{meant}\" meant?");
+    }
+
+    static JsonObject Events(JsonObject tuning) => tuning["events"] as JsonObject ?? [];
+
+    /// <summary>
+    /// The game's own tunings, with what can stand in an operator's. A game of the fair can have what any of them has,
+    /// and an event what the others of its type have.
+    /// </summary>
+    JsonObject Like(JsonObject tuning)
+    {
+        var like = own.Value.DeepClone().AsObject();
+        if (like["minigames"] is JsonObject games && Join(games.Select(game => game.Value)) is var any)
+            like["minigames"] = new JsonObject(games.Select(game => KeyValuePair.Create(game.Key, any?.DeepClone())));
+        like["experiments"] = new JsonArray(new JsonObject { ["settings"] = like["settings"]?.DeepClone() });
+        like["links"] = new JsonArray(new JsonObject(OfALink.Select(name => KeyValuePair.Create(name, (JsonNode?)""))));
+
+        var events = Events(own.Value).Select(entry => entry.Value).ToList();
+        like["events"] = new JsonObject(Events(tuning).Select(entry => KeyValuePair.Create(
+            entry.Key, Join(events.Where(other => $"{other?["type"]}" == $"{entry.Value?["type"]}")))));
+        return like;
+    }
+
+    /// <summary>One value with all members that any of these has.</summary>
+    static JsonNode? Join(IEnumerable<JsonNode?> alike) => alike.OfType<JsonNode>().ToList() switch
+    {
+        [JsonObject, ..] all => new JsonObject(all.OfType<JsonObject>().SelectMany(each => each)
+            .GroupBy(member => member.Key)
+            .Select(same => KeyValuePair.Create(same.Key, Join(same.Select(member => member.Value))))),
+        [JsonArray, ..] all => new JsonArray(Join(all.OfType<JsonArray>().SelectMany(each => each))),
+        [var first, ..] => first.DeepClone(),
+        _ => null,
+    };
+
+    static IEnumerable<(string Path, string Reason)> Compare(JsonNode value, JsonNode like, string path) =>
+        (value, like) switch
+        {
+            (JsonObject members, JsonObject known) => Compare(members, known, path),
+            (JsonArray list, JsonArray known) => known is not [JsonObject element] ? [] : list.Index()
+                .Where(each => each.Item is JsonObject)
+                .SelectMany(each => Compare(each.Item!, element, $"{path}[{each.Index}]")),
+            _ when WhyUnlike(value, like) is { } reason => [(path, reason)],
+            _ => [],
+        };
 
     static IEnumerable<(string Path, string Reason)> Compare(JsonObject members, JsonObject own, string section)
     {
@@ -39,13 +107,11 @@ sealed class Slips(string ownTunings)
                 if (own.Select(member => member.Key).FirstOrDefault(known => IsSlip(name, known)) is { } meant)
                     yield return (path, $"Is \"{meant}\" meant?");
             }
-            else if (value is JsonObject inner && like is JsonObject ownInner)
+            else if (value != null && like != null)
             {
-                foreach (var slip in Compare(inner, ownInner, path))
+                foreach (var slip in Compare(value, like, path))
                     yield return slip;
             }
-            else if (value != null && like != null && WhyUnlike(value, like) is { } reason)
-                yield return (path, reason);
         }
     }
 

@@ -15,6 +15,15 @@ sealed record CupSchedule : Schedule
     public int EntryCooldown { get; init; }
 
     protected override long Begin => base.Begin + Hour * Members.Pace.Hour;
+
+    public override void OnDeserialized()
+    {
+        base.OnDeserialized();
+        if (Hour >= 24)
+            throw new JsonException("A cup begins in one of the hours from 0 to 23.");
+        if (EntryCooldown >= Days * 24 * 60)
+            throw new JsonException("Nobody could join a cup whose entry cooldown is as long as it.");
+    }
 }
 
 sealed class CupTuning : IJsonOnDeserialized

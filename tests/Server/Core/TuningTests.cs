@@ -47,6 +47,9 @@ public class TuningTests
     [InlineData("{ \"league\": {\n \"economy\": { \"season_rewards\": { \"Gold I\": { \"1_3\": 5 } } } } }",
         "line 2: league.economy: There are no places")]
     [InlineData("{ \"cup\": {\n \"rewards\": { \"foods\": [5] } } }", "line 1: cup: There is no prize")]
+    [InlineData(
+        "{ \"cup\": {\n \"schedule\": { \"first\": \"2026-01-01\", \"days\": 1, \"every\": 7, \"hour\": 24 } } }",
+        "line 2: cup.schedule: A cup begins in one")]
     [InlineData("{ \"awards\": [{ \"id\": \"1\",\n \"knid\": 5 }] }", "line 2: awards[0].knid: Nobody")]
     [InlineData("{ \"notices\": [{ \"id\": \"1\",\n \"msg\": 5 }] }", "line 2: notices[0].msg")]
     [InlineData("{ \"knobs\": { \"a\": 1,\n \"a\": 1 } }", "line 2: knobs.a: It is set already")]
@@ -79,6 +82,30 @@ public class TuningTests
         Assert.Equal("""{"x":1}""", (await server.Sync("phone"))["data"]!["knobs"]!["a"]!.ToJsonString());
         Assert.Equal(why == null ? 0 : 1, server.Complaints.Count);
         Assert.All(server.Complaints, said => Assert.EndsWith($"more.json, line 2: settings.word_gameplay.{why}", said));
+        server.Complaints.Clear();
+    }
+
+    [Theory]
+    [InlineData("'tickets': { 'golden': {\n 'cions': 5 } }", "golden.cions: Is \"coins\" meant?")]
+    [InlineData("'minigames': { 'whack': { 'econ': {\n 'cn_rdw': 9 } } }", "econ.cn_rdw: Is \"cn_rwd\" meant?")]
+    [InlineData("'links': [{ 'onetimekey': 'a',\n 'credts': 9 }]", "links[0].credts: Is \"credits\" meant?")]
+    [InlineData(
+        "'experiments': [{ 'id': '1', 'name': 'x', 'buckets': [], 'settings': {\n 'word_gmeplay': {} } }]",
+        "experiments[0].settings.word_gmeplay: Is \"word_gameplay\" meant?")]
+    [InlineData("'events': { 'mine': {\n 'type': 'LightningLevel', # } }", "type: Is \"LightningLevels\" meant?")]
+    [InlineData(
+        "'events': { 'mine': { 'type': 'LetterBank', #, 'data': [{ 'economy': {\n 'ptcps_rq': 1 } }] } }",
+        "events.mine.data[0].economy.ptcps_rq: Is \"ptcps_req\" meant?")]
+    [InlineData("'events': { 'mine': { 'type': 'Mine', #, 'data': [{\n 'economy': { 'coin': 1 } }] } }", null)]
+    public async Task What_only_the_game_reads_is_compared_with_its_own_tunings(string section, string? why)
+    {
+        await using var server = await TestServer.Start("{}", "shipped");
+        var run = "'number': 999, 'first': '2099-01-01', 'days': 1, 'every': 7";
+        server.Write("tuning/more.json", $"{{ {section.Replace("#", run).Replace('\'', '"')} }}");
+        await Settings(server);
+        Assert.Equal(why == null ? 0 : 1, server.Complaints.Count);
+        Assert.All(server.Complaints, said => Assert.Contains("more.json, line 2: ", said));
+        Assert.All(server.Complaints, said => Assert.EndsWith(why!, said));
         server.Complaints.Clear();
     }
 

@@ -49,6 +49,7 @@ public sealed class RotaTests
     [InlineData(1, "Other", "2026-12-25", 3, 7, "events.other.number: weekend has the same number")]
     [InlineData(2, "Other", "2026-12-25", 8, 7, "must be over")]
     [InlineData(2, "Other", "2026-12-25", 0, 0, "from an hour")]
+    [InlineData(2, "Other", "9999-12-31", 3, 7, "begins by 2999")]
     public async Task An_entry_that_does_not_fit_is_an_error_in_the_file(
         int number, string type, string first, int days, int every, string? complaint)
     {
