@@ -32,10 +32,10 @@ static class PlayerRecord
     const int EditionsPerRestore = 10_000;
 
     /// <summary>
-    /// How long a record may be without its settings, in characters: ten times as long as that of a keen player. Each of
-    /// their requests reads it while all others wait.
+    /// How long a record may be without its settings, in characters. That of a keen player has 14,000, and grows slowly
+    /// over the years. Each of their requests reads it while all others wait.
     /// </summary>
-    const int Longest = 50_000;
+    const int Longest = 200_000;
 
     static readonly HashSet<string> Counters =
     [
