@@ -39,6 +39,8 @@ public sealed partial class JigsawManager
                 continue;
 
             jigsawEventList[run.EventId] = run;
+            if (ActivatedJigsawEvent is { } active && active.EventId == run.EventId)
+                active.ParseEventData(new(entry)); // an operator may have taken it out, or put it back
             if (run.IsRunning() && App.Player.Id != Player.NoId) // the list may come before the first sync's reply
                 GetEventInfo(run.EventId);
         }
@@ -69,7 +71,7 @@ public sealed partial class JigsawManager
         }
 
         ActivatedJigsawEvent = run;
-        if (CheckForNewEvent())
+        if (CheckForNewEvent() || Joined is { Completed: false }) // one that was taken out goes on
             TryStartEvent();
     }
 

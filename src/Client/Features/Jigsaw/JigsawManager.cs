@@ -336,7 +336,8 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
         JigsawUIController.Instance?.DestroyPuzzlePiecesOnEventEnded();
         JigsawTrack(completed ? "Complete" : "End", eventData);
         CurrentJigsawProgress!.Completed = completed;
-        jigsawLevelWindowConfig = null;
+        if (completed)
+            jigsawLevelWindowConfig = null; // else it may go on, if an operator has taken it out
         jigsawEndedProgress = new(CurrentJigsawProgress, eventData);
         LocalNotificationsPlugin.KillNotification(NotificationType.JIGSAW_PUZZLE); // nothing is left to remind of
     }

@@ -228,10 +228,15 @@ public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
         {
             var record = new GameEventV2();
             record.Init(AsObject(description), ServerTime); // unreadable members throw here, before anything is changed
-            if (eventList.Find(other => other.Id == record.Id) is { } known)
-                known.Update(AsObject(description), ServerTime);
-            else if (!HasExpired(record)) // the server goes on listing a run that was taken out
-                eventList.Add(record);
+            var known = eventList.Concat(expired).FirstOrDefault(other => other.Id == record.Id);
+            known?.Update(AsObject(description), ServerTime);
+            known ??= record;
+            if (!HasExpired(known) && !eventList.Contains(known)) // the server goes on listing a run that was taken out
+            {
+                expired.Remove(known);
+                eventList.Add(known);
+            }
+
             StoreData();
         }
         catch (FormatException)

@@ -6,6 +6,10 @@ namespace Glyphora.Client.Features.LiveEvents;
 /// </summary>
 public interface IPrizeEvent
 {
+    /// <summary>
+    /// Pays what waits, and marks it as paid. The run goes on where it is if an operator puts it back. What ends it is
+    /// <see cref="TZEventHandler.ForgetRun"/>.
+    /// </summary>
     void PayWaitingPrize();
 
     /// <summary>

@@ -162,7 +162,7 @@ public sealed class LoveStoriesEventHandler : TZEventHandler, IPrizeEvent
     public override bool IsRewardReadyToCollect() => IsPuzzleCompleted() && !Story!.CollectedReward;
     public override bool ActivelyPlayingGameMode() => !EventCompleted() && !InCategoryPack;
 
-    public override void OnEventEnded()
+    public override void ForgetRun()
     {
         ResetEventProgress();
         ProgressData.Keep();

@@ -32,7 +32,16 @@ public sealed class PrizeLadderEventHandler : TZEventHandler, IPrizeEvent
     public bool PlayingChallenge =>
         !InDailyChallenge && !InCategoryPack && !IsChallengeCompleted() && SceneDictator.IsInGameScene;
 
-    public void PayWaitingPrize() => ProgressData.Settle();
+    /// <summary>Pays the coins of the rung on which the player stands.</summary>
+    public void PayWaitingPrize()
+    {
+        var win = WinOf(LevelsCompleted) - ProgressData.Paid;
+        if (win <= 0)
+            return;
+
+        ProgressData.Paid += win;
+        CurrencyController.CreditBalance(win, Source);
+    }
 
     public bool Remembers(GameEventV2 run)
     {
@@ -53,6 +62,8 @@ public sealed class PrizeLadderEventHandler : TZEventHandler, IPrizeEvent
         if (!IsOtherRun(record))
             SetupEvent(record);
     }
+
+    public override void ForgetRun() => ProgressData.Delete();
 
     public override void OnLevelComplete(int levelsProgressed)
     {
@@ -123,12 +134,8 @@ public sealed class PrizeLadderEventHandler : TZEventHandler, IPrizeEvent
     {
         MyEvent = record;
         if (IsEventExpired || ProgressData.EventId != record.Id)
-            ProgressData.Settle();
-        if (IsEventExpired)
-            return;
-
-        ProgressData.EventId = record.Id;
-        ProgressData.Keep();
+            PayWaitingPrize();
+        ProgressData.Follow(record.Id);
     }
 
     /// <summary>Climbs one rung. The rung, its coins and its chest are saved together.</summary>

@@ -17,6 +17,12 @@ public sealed class PrizeLadderProgress() : EventProgression(Key)
 
     public string SavedLanguage { get; set; } = "";
 
+    /// <summary>
+    /// The coins that the player has got for their rung when an operator took the run out. If it goes on, a higher rung
+    /// pays what it has more.
+    /// </summary>
+    public int Paid { get; set; }
+
     public override void LoadFromJSON()
     {
         if (Read<PrizeLadderProgress>(Key) is { } stored)
@@ -24,24 +30,22 @@ public sealed class PrizeLadderProgress() : EventProgression(Key)
             EventId = stored.EventId;
             LevelsCompleted = stored.LevelsCompleted;
             SavedLanguage = stored.SavedLanguage;
+            Paid = stored.Paid;
         }
     }
 
-    public override void SaveToJSON() =>
-        Write(Key, new { eventId = EventId, levelsCompleted = LevelsCompleted, savedLanguage = SavedLanguage });
+    public override void SaveToJSON() => Write(Key, new
+    {
+        eventId = EventId, levelsCompleted = LevelsCompleted, savedLanguage = SavedLanguage, paid = Paid,
+    });
 
     public override void Delete() => DeleteKey(Key);
 
-    /// <summary>Ends the run. The player gets the coins of their rung, which is saved together with the end.</summary>
-    public void Settle()
+    /// <summary>Keeps the progress in a run. Another run begins on the ground.</summary>
+    public void Follow(int run)
     {
-        var win = PrizeLadderEcon.WinOf(LevelsCompleted);
-        EventId = 0;
-        LevelsCompleted = 0;
-        Delete();
-        if (win == 0)
-            return;
-
-        CurrencyController.CreditBalance(win, PrizeLadderEcon.Source);
+        if (run != EventId)
+            (EventId, LevelsCompleted, Paid) = (run, 0, 0);
+        Keep();
     }
 }

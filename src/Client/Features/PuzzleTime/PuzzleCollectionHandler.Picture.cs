@@ -85,13 +85,19 @@ public sealed partial class PuzzleCollectionHandler
         IsReadyToReward = true;
     }
 
-    /// <summary>Pays the reward of the finished picture and begins the next one, in one save.</summary>
+    /// <summary>
+    /// Pays the finished picture and what its duplicates have added, and begins the next one, in one save.
+    /// </summary>
     /// <returns>The coins that were paid; null if there is no reward to collect.</returns>
     public int? CollectReward()
     {
-        if (PayReward() is not { } coins)
+        if (!IsReadyToReward || RewardType != GameEventRewardType.Coins)
             return null;
 
+        var coins = CoinReward;
+        CurrencyController.CreditBeforeShow(coins, "Puzzle Collect Reward");
+        DuplicatePieceTotalCoin = 0;
+        MarkRewarded();
         SetNextPuzzle();
         UpdateProgress();
         return coins;
@@ -100,7 +106,7 @@ public sealed partial class PuzzleCollectionHandler
     public void PayWaitingPrize()
     {
         KeepRolledPiece();
-        PayReward();
+        CollectReward();
     }
 
     public bool Remembers(GameEventV2 run) => PuzzleCollectionEventServerTimeStamp == $"{run.ServerTimestamp}";
@@ -157,19 +163,6 @@ public sealed partial class PuzzleCollectionHandler
         KeepRolledPiece();
         if (!IsRewardReadyToCollect())
             RolledPiece = GetRandomPieceIndex(isFirstRoll: true);
-    }
-
-    /// <summary>Pays the picture and what its duplicates have added, which is nothing again for the next one.</summary>
-    int? PayReward()
-    {
-        if (!IsReadyToReward || RewardType != GameEventRewardType.Coins)
-            return null;
-
-        var coins = CoinReward;
-        CurrencyController.CreditBeforeShow(coins, "Puzzle Collect Reward");
-        DuplicatePieceTotalCoin = 0;
-        MarkRewarded();
-        return coins;
     }
 
     bool IsPuzzlePoolDepleted() => !Puzzles.Except(CompletedPuzzles).Any();

@@ -90,6 +90,7 @@ public sealed partial class PuzzleCollectionHandler
     {
         Delete(KeysOfRun);
         PuzzleCollectionV2_EventProgress.Delete();
+        PuzzleCollectionUIController.ResetUIProgress();
     }
 
     /// <summary>Takes over the server's numbers. Those that are missing or can't be read stay as they are.</summary>

@@ -101,11 +101,7 @@ public sealed partial class PuzzleCollectionHandler : TZEventHandler, IPrizeEven
 
     public override void ForgetRun() => ClearEventProgress();
 
-    public override void OnEventEnded()
-    {
-        Board.ClearUIProgress();
-        PuzzleCollectionUIController.ResetUIProgress();
-    }
+    public override void OnEventEnded() => Board.ClearUIProgress();
 
     // What happens in levels.
 
