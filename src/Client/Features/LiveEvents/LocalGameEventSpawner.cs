@@ -32,7 +32,7 @@ public abstract class LocalGameEventSpawner<TFeature, THandler> : MonoSingleton<
         if (!CanAddProxyEvent())
             return;
 
-        var record = new GameEventV2 { Type = GetProxyEventTrackingName(), MasterEnable = true };
+        var record = new GameEventV2 { Type = GetProxyEventTrackingName() };
         PopulateProxyEvent(record);
         if (record.TimeStart > DateTimeCheat.ServerNow)
             return;

@@ -143,6 +143,8 @@ public sealed class LoveStoriesEventHandler : TZEventHandler, IPrizeEvent
 
         UpdatePuzzleID();
         ProgressData.Keep();
+        if (IsEventExpired)
+            IPrizeEvent.Settle(this);
     }
 
     public override void OnDataUpdated(GameEventV2 record)

@@ -73,8 +73,10 @@ public sealed class LocalGameEventLoveStoriesFeature
 
     protected override string GetProxyEventTrackingName() => LoveStoriesEventHandler.EVENT_ID;
 
-    protected override bool CanAddProxyEvent() => Handler == null && End > DateTimeCheat.ServerNow &&
-        (LoveStoriesEventHandler.IsFeatureUnlocked || LoveStoriesProgress.HasBegun(Start));
+    /// <summary>A run that was taken out while the game was closed comes once more, to pay what waits.</summary>
+    protected override bool CanAddProxyEvent() => Handler == null && (End > DateTimeCheat.ServerNow
+        ? LoveStoriesEventHandler.IsFeatureUnlocked || LoveStoriesProgress.HasBegun(Start)
+        : LoveStoriesProgress.HasToPay(Start));
 
     /// <summary>If an operator takes the event out, the knobs name another run, or one without days.</summary>
     protected override bool ShouldRemoveProxyEvent(LoveStoriesEventHandler handler) =>
@@ -89,6 +91,7 @@ public sealed class LocalGameEventLoveStoriesFeature
         record.TimeStart = Start;
         record.TimeEnd = End;
         record.TimeExpire = End;
+        record.MasterEnable = End > Start; // an operator takes it out by leaving it no days
         ScheduleNotifications();
     }
 

@@ -57,8 +57,11 @@ public sealed class LoveStoriesProgress() : EventProgression(Key)
     public static int TimestampOf(DateTime start) => (int)(JsonDictionary.TotalSeconds(start) / 60);
 
     /// <summary>Whether the player has been in the run that began then.</summary>
-    public static bool HasBegun(DateTime start) =>
-        Read<LoveStoriesProgress>(Key)?.EventTimestamp == TimestampOf(start);
+    public static bool HasBegun(DateTime start) => Of(start) != null;
+
+    /// <summary>Whether a story of the run that began then is complete and not paid.</summary>
+    public static bool HasToPay(DateTime start) => Of(start)?.WorkingPieces?.Exists(
+        story => story is { Completed: true, CollectedReward: false }) == true;
 
     public PuzzleProgress? GetProgress(string id) => WorkingPieces.Find(story => story.ID == id);
 
@@ -76,6 +79,9 @@ public sealed class LoveStoriesProgress() : EventProgression(Key)
         static bool IsSound(PuzzleProgress? story) =>
             story?.FinishedPieces != null && LoveStoriesPuzzleAssetsConfig.GetPuzzleAsset(story.ID) != null;
     }
+
+    static LoveStoriesProgress? Of(DateTime start) =>
+        Read<LoveStoriesProgress>(Key) is { } stored && stored.EventTimestamp == TimestampOf(start) ? stored : null;
 
     public override void SaveToJSON() => Write(Key, this);
 

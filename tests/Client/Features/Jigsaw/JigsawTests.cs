@@ -172,6 +172,26 @@ public sealed class JigsawTests : BoardFixture
         Assert.Equal(("completed", coins + 60), (Jigsaw.Stand, Player.Credits));
     }
 
+    [Theory]
+    [InlineData(0, "ended", "started", 0)]
+    [InlineData(30, "completed", "completed", 60)]
+    public void A_jigsaw_that_is_taken_out_and_put_back_goes_on_or_has_paid(
+        int collected, string stand, string later, int prize)
+    {
+        Begin();
+        Jigsaw.OnWordRegionLoaded();
+        var (coins, pieces) = (Player.Credits, Pieces.Count);
+        Collect(collected);
+        Announce("""{ "status": "ENDED" }""", minutesLeft: 0);
+        Assert.Equal((stand, coins + prize), (Jigsaw.Stand, Player.Credits));
+
+        Windows.CloseAllWindows(forceKill: true);
+        Frames(1);
+        Announce();
+        Assert.Equal((later, coins + prize), (Jigsaw.Stand, Player.Credits));
+        Assert.Equal(collected == 0 ? pieces : 0, Pieces.Count);
+    }
+
     [Fact]
     public void Who_was_away_when_a_jigsaw_ended_hears_of_the_next()
     {

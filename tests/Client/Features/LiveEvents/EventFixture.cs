@@ -36,6 +36,10 @@ public abstract class EventFixture : GameFixture
             unlock_level = level,
         };
 
+    /// <summary>What the server says of a run that an operator has taken out.</summary>
+    protected static object TakenOut(string type, int id) =>
+        new { id, timestamp = id, type, name = type, start = -Hour, end = 0, expire = -Hour, enable = false };
+
     /// <summary>Half a minute passes, and the game asks the server.</summary>
     protected void Announce(params object?[] runs)
     {

@@ -68,6 +68,51 @@ public sealed class WaitingPrizeTests : EventFixture
         Assert.Equal((coins, 2), (App.Player.Credits, Registry.GetHandlerForEvent(type)!.MyEvent.Id));
     }
 
+    [Theory]
+    [MemberData(nameof(Prizes))]
+    public void What_is_taken_out_pays_once_and_goes_on_when_it_is_put_back(string type, int coins)
+    {
+        App.Player.SetCredits(0);
+        Announce(Run(type, 1, data: Economy));
+        Win(Registry.GetHandlerForEvent(type)!);
+        for (var edit = 0; edit < 2; edit++)
+        {
+            Announce(TakenOut(type, 1));
+            Assert.Equal((coins, null), (App.Player.Credits, Registry.GetHandlerForEvent(type)));
+            KillAndStart();
+            Announce(Run(type, 1, data: Economy));
+            var back = Registry.GetHandlerForEvent(type)!;
+            Assert.True(back.EventCompleted() || !back.IsRewardReadyToCollect());
+        }
+
+        KillAndStart(secondsLater: 2 * Hour);
+        Announce(Run(type, 2));
+        Assert.Equal(coins, App.Player.Credits);
+    }
+
+    [Theory]
+    [MemberData(nameof(Prizes))]
+    public void What_is_put_back_while_its_window_is_open_has_never_gone(string type, int coins)
+    {
+        new SceneObject("Popups").Add<TZWindowManager>();
+        App.Player.SetCredits(0);
+        Announce(Run(type, 1, data: Economy));
+        var handler = Registry.GetHandlerForEvent(type)!;
+        Win(handler);
+        handler.OnMainMenuButtonPressed(connected: true);
+        Seconds(5);
+        Announce(TakenOut(type, 1));
+        Assert.True(handler.IsEventExpired);
+
+        Announce(Run(type, 1, data: Economy));
+        TZWindowManager.Instance!.CloseAllWindows(forceKill: true);
+        Frames(1);
+        Manager.Announce();
+        Assert.Equal((handler, false, 0), (Registry.GetHandlerForEvent(type), handler.IsEventExpired, App.Player.Credits));
+        Announce(TakenOut(type, 1));
+        Assert.Equal(coins, App.Player.Credits);
+    }
+
     static void Win(TZEventHandler handler)
     {
         switch (handler)

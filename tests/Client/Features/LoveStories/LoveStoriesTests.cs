@@ -71,6 +71,23 @@ public sealed class LoveStoriesTests : EventFixture
         Assert.Equal(0, Stories.GetRewarededPuzzlesCount());
     }
 
+    [Fact]
+    public void Whoever_was_away_when_it_was_taken_out_is_paid_once_and_goes_on_when_it_is_back()
+    {
+        var start = Schedule(hoursFromNow: -1);
+        App.Player.SetCredits(0);
+        Win("01234578");
+        KillAndStart();
+        Schedule(start, days: 0);
+        Assert.Equal((25, null), (App.Player.Credits, LocalGameEventLoveStoriesFeature.Handler));
+
+        App.GetGameEcon().LsDuration = 7;
+        Manager.Announce();
+        Assert.Equal((25, 1), (App.Player.Credits, Stories.GetRewarededPuzzlesCount()));
+        Win("01");
+        Assert.Equal("3/9", Stories.GetMainMenuButtonText());
+    }
+
     [Theory]
     [InlineData(24, "START 1440, END 2400")]
     [InlineData(-14, "START 1, END 120")]
