@@ -5,7 +5,9 @@ using Glyphora.Client.Features.KeyToRiches;
 using Glyphora.Client.Features.LetterBank;
 using Glyphora.Client.Features.LevelChallenge;
 using Glyphora.Client.Features.LiveEvents;
+using Glyphora.Client.Features.LoveStories;
 using Glyphora.Client.Features.Pets;
+using Glyphora.Client.Features.PuzzleTime;
 using Glyphora.Client.Features.WordBingo;
 using Glyphora.Engine;
 
@@ -14,19 +16,20 @@ namespace Glyphora.Bench;
 /// <summary>What a player owns.</summary>
 /// <param name="Paid">Which coins came and went last, for a reader who looks for a fault.</param>
 /// <param name="Chests">How many chests they have opened with keys, on this machine.</param>
-sealed partial record Estate(Dictionary<string, string> Things, string Paid, int Chests)
+/// <param name="Cups">How many cups have ended for them here.</param>
+sealed partial record Estate(Dictionary<string, string> Things, string Paid, int Chests, int Cups)
 {
     static readonly string[] Names =
     [
         "level", "coins", "apples", "gems", "hints", "picker hints", "mega hints", "food", "cards", "books", "spins",
         "keys", "purchases", "owned", "tickets bought", "rush", "progressive", "bundles bought", "banked", "old bank",
-        "role", "club fund", "friends", "favorites", "portraits", "portrait keys", "puzzle pieces", "puzzles",
-        "jigsaw-collected", "story pieces", "stories", "lifetime stars", "month stars", "zoo", "milestones",
+        "role", "club fund", "friends", "favorites", "portraits", "portrait keys", "puzzles",
+        "jigsaw-collected", "stories", "lifetime stars", "month stars", "zoo", "milestones",
         "collected", "collections", "chest rewards", "cup score", "tier score", "bank gifts",
         .. Enum.GetNames<KLVPetName>().Select(pet => $"pet:{pet}"),
     ];
 
-    static readonly string[] OfRuns = ["puzzle pieces", "jigsaw-collected", "story pieces", "cup score", "tier score"];
+    static readonly string[] OfRuns = ["jigsaw-collected", "cup score", "tier score"];
 
     public static Estate Now
     {
@@ -35,7 +38,9 @@ sealed partial record Estate(Dictionary<string, string> Things, string Paid, int
             var things = Names.Where(name => Facts.Ask(name, out _)).ToDictionary(name => name, Read);
             foreach (var run in TavroEventsController.Instance?.CurrentEventHandlers ?? [])
                 things[run.GetType().Name] = ProgressIn(run);
-            return new(things, Credits(), Tracked.Count(line => line.Contains("\"Key to Riches Event Reward\"")));
+            return new(things, Credits(), Count("Key to Riches Event Reward"), Count("Tournament End"));
+
+            static int Count(string said) => Tracked.Count(line => line.Contains($"\"{said}\""));
         }
     }
 
@@ -61,7 +66,8 @@ sealed partial record Estate(Dictionary<string, string> Things, string Paid, int
     /// <summary>What is less than in another estate; empty when nothing is.</summary>
     public string Misses(Estate other) => Tell(
         other.Things.Keys.Where(name => IsLess(this[name], other[name]))
-            .Where(name => name != "keys" || Chests <= other.Chests), // or else they have opened some
+            .Where(name => name != "keys" || Chests <= other.Chests) // or else they have opened some
+            .Where(name => name != "cup score" || Cups <= other.Cups), // whoever has the result plays in the next one
         other);
 
     /// <summary>Which windows have come to another player, and not to this one; empty when there are none.</summary>
@@ -93,9 +99,16 @@ sealed partial record Estate(Dictionary<string, string> Things, string Paid, int
         KeyToRichesEventHandler => "", // the keys are counted above, and the rest is where the next one lies
         BingoEventHandler { Progression: var bingo } => // balls are called by and by, and a full card goes
             $"{bingo.BingoCalls * BingoCard.AvailableBalls + bingo.Balls.Count + bingo.BallsCollected} balls",
+        PuzzleCollectionHandler puzzle =>
+            PiecesOf(PuzzleCollectionHandler.LifetimePuzzlesCompleted, puzzle.CollectedPiecesCount),
+        LoveStoriesEventHandler { Story: var story } stories =>
+            PiecesOf(stories.GetRewarededPuzzlesCount(), story?.FinishedPieces.Count ?? 0),
         LevelChallengeHandler => run.GetGameButtonText(), // the rest are prizes, which go by and by
         _ => run.GetHackPanelEventData(),
     };
+
+    /// <summary>The pieces of all pictures, since a finished one gives way to the next when it is paid.</summary>
+    static string PiecesOf(int finished, int pieces) => $"{finished * PuzzleCollectionHandler.Pieces + pieces} pieces";
 
     static string Read(string name)
     {

@@ -133,8 +133,9 @@ sealed class Rehearsal : IDisposable
         {
             var (when, left, _, _) = rests[(rests.Count / 2 + turn) % rests.Count];
             var form = due.ElementAtOrDefault(turn) ?? forms[(first + turn) % forms.Count];
-            return new Return(way, form, when, () => left.Return(way, form), left.Estate, left.Estate,
-                AtEase: () => left.Return(way, form, atEase: true));
+            var atEase = new Lazy<Estate>(() => left.Return(way, form, atEase: true));
+            var usual = way.IsLong(form) ? atEase : left.Estate;
+            return new Return(way, form, when, () => left.Return(way, form), usual, usual, () => atEase.Value);
         });
     }
 

@@ -13,7 +13,9 @@ namespace Glyphora.Bench;
 /// <param name="below">The tunings of which the lines are.</param>
 sealed class Retuning(JsonObject lines, IEnumerable<string> below)
 {
-    const string Off = "off", Misspelt = "misspelt", Less = "-1";
+    public const string Off = "off", Back = "off and on again";
+
+    const string Misspelt = "misspelt", Less = "-1";
 
     static readonly string[] Layers = ["shipped", "everything"];
 
@@ -67,7 +69,7 @@ sealed class Retuning(JsonObject lines, IEnumerable<string> below)
 
     /// <summary>The changes that can be made to a file, such as "cup".</summary>
     public static IEnumerable<string> KindsOf(string file) => Changes.Keys.Append(Misspelt)
-        .Where(kind => new Retuning(Read(Find(file)), []).PathsOf(kind).Length > 0).Prepend(Off);
+        .Where(kind => new Retuning(Read(Find(file)), []).PathsOf(kind).Length > 0).Prepend(Back).Prepend(Off);
 
     /// <summary>Whether a change switches features off. Many levels say so by -1.</summary>
     public static bool SwitchesOff(string kind) => kind is Off or Less;

@@ -6,10 +6,15 @@ namespace Glyphora.Bench;
 
 /// <summary>
 /// While the player is on the board, an operator tunes the script's features otherwise. The player ends the level,
-/// leaves and comes back, and then all is as before. They never have less.
+/// leaves and comes back, and then all is as before. They never have less. What was only taken out for some minutes goes
+/// on, too.
 /// </summary>
 sealed class TuningWay : Way
 {
+    const string Untouched = "{}";
+
+    static readonly TimeSpan SomeMinutes = TimeSpan.FromMinutes(2);
+
     /// <summary>The changes that each script has to meet, so that all scripts together meet all of them.</summary>
     readonly Lazy<ILookup<string, string>> due = new(() => Scenarios.All.Order(StringComparer.Ordinal)
         .SelectMany(script => Retuning.FilesOf(script), (script, file) => (Script: script, File: file))
@@ -28,10 +33,18 @@ sealed class TuningWay : Way
 
     public override IEnumerable<string> Due(string script) => due.Value[script];
 
+    public override bool IsLong(string form) => KindOf(form) == Retuning.Back;
+
     public override void Go(Comer player)
     {
+        if (IsLong(player.Form))
+        {
+            TakeOutAndPutBack(player, Retuning.Of(FileOf(player.Form), player.Offered).Change(Retuning.Off).Lines);
+            return;
+        }
+
         var session = player.Session;
-        var (lines, names) = Retuning.Of(player.Form.Split(", ")[0], player.Offered).Change(KindOf(player));
+        var (lines, names) = Retuning.Of(FileOf(player.Form), player.Offered).Change(KindOf(player.Form));
         session.Start();
         player.Enter();
 
@@ -57,7 +70,7 @@ sealed class TuningWay : Way
             throw new Failure($"Nobody names {string.Join(", ", misspelt)}.");
 
         session.Kill();
-        File.WriteAllText(file, "{}");
+        File.WriteAllText(file, Untouched);
         session.Start();
 
         void Listen() => Log.Written += (_, text, _) => misspelt.RemoveAll(name => text.Contains($"\"{name}\""));
@@ -66,13 +79,59 @@ sealed class TuningWay : Way
     /// <summary>What is switched off ends at once, and pays what was reached.</summary>
     public override void GoAtEase(Comer player)
     {
+        if (IsLong(player.Form))
+        {
+            TakeOutAndPutBack(player, Untouched);
+            return;
+        }
+
         base.GoAtEase(player);
         player.BeginsNoLevel = true;
-        player.LeavesEvents = Retuning.SwitchesOff(KindOf(player));
+        player.LeavesEvents = Retuning.SwitchesOff(KindOf(player.Form));
     }
 
     public override string Judge(Estate back, Estate before, Estate after) => back.Misses(after);
 
-    /// <summary>The last part of a form such as "cup, halved".</summary>
-    static string KindOf(Comer player) => player.Form.Split(", ")[1];
+    /// <summary>
+    /// The player hears of the first edit while they play, and finds it undone at the next start; the second they find
+    /// at a start, and hear while they play that it's undone. Each time they play a level more.
+    /// </summary>
+    static void TakeOutAndPutBack(Comer player, string lines)
+    {
+        var session = player.Session;
+        var file = Path.Combine(session.DeviceFolder, "retuned.json");
+        session.Start();
+        player.Enter();
+        File.WriteAllText(file, lines);
+        session.Offer(file);
+        HearOfIt();
+
+        session.Kill();
+        File.WriteAllText(file, Untouched);
+        session.Start();
+        player.PlayOn();
+
+        session.Kill();
+        File.WriteAllText(file, lines);
+        session.Start();
+        player.Enter();
+        File.WriteAllText(file, Untouched);
+        HearOfIt();
+        player.PlayOn();
+
+        void HearOfIt()
+        {
+            player.GoHome();
+            session.Leap(SomeMinutes);
+            session.Minimise(true);
+            session.Minimise(false);
+            session.Pass(5);
+            player.Enter();
+            player.GoHome();
+        }
+    }
+
+    // The parts of a form such as "cup, halved".
+    static string FileOf(string form) => form.Split(", ")[0];
+    static string KindOf(string form) => form.Split(", ")[1];
 }

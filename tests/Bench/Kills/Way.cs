@@ -31,6 +31,11 @@ abstract class Way
     /// <summary>Whether the players of a script can go this way.</summary>
     public virtual bool Suits(string script) => true;
 
+    /// <summary>
+    /// Whether the player plays several levels on this way, and so has to have what these bring to anybody else.
+    /// </summary>
+    public virtual bool IsLong(string form) => false;
+
     /// <summary>What may differ on this way.</summary>
     protected virtual string[] Apart => [];
 
