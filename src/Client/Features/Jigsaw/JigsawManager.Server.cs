@@ -71,7 +71,7 @@ public sealed partial class JigsawManager
         }
 
         ActivatedJigsawEvent = run;
-        if (CheckForNewEvent() || Joined is { Completed: false }) // one that was taken out goes on
+        if (CheckForNewEvent() || GoOn())
             TryStartEvent();
     }
 
@@ -84,16 +84,29 @@ public sealed partial class JigsawManager
         CurrentJigsawProgress = Members(PLAYERPREFS_JIGSAW_PROGRESS) is { } progress ? new(progress) : null;
         jigsawLevelWindowConfig =
             Json.Read<JigsawLevelWindowConfig>(stored.GetString(PLAYERPREFS_JIGSAW_LEVEL_WINDOW_CONFIG));
-
-        // Pieces are only handed out while there is a window of levels, so a missing one is replaced.
-        if (jigsawLevelWindowConfig == null && Joined is { Completed: false } && ActivatedJigsawEvent!.IsPlayable)
-            jigsawLevelWindowConfig = JigsawLevelWindowConfig.InitLevelWindow(ActivatedJigsawEvent, Joined);
+        GoOn();
         SavedRecords.Keep(
             PLAYERPREFS_JIGSAW_EVENT,
             () => (ActivatedJigsawEvent, CurrentJigsawProgress, jigsawLevelWindowConfig, jigsawEndedProgress),
             _ => SaveAll());
 
         JsonDictionary? Members(string key) => Json.ReadObject(stored.GetString(key)) is { } read ? new(read) : null;
+    }
+
+    /// <summary>
+    /// Goes on with an event that was taken out and put back. Pieces are only handed out while there is a window of
+    /// levels, so a missing one is replaced.
+    /// </summary>
+    bool GoOn()
+    {
+        if (jigsawLevelWindowConfig != null || ActivatedJigsawEvent is not { IsPlayable: true } run ||
+            Joined is not { Completed: false } progress)
+        {
+            return false;
+        }
+
+        jigsawLevelWindowConfig = JigsawLevelWindowConfig.InitLevelWindow(run, progress);
+        return true;
     }
 
     /// <summary>Saves the four records, which belong together. Those that haven't changed aren't written.</summary>

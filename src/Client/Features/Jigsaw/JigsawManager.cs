@@ -336,8 +336,7 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
         JigsawUIController.Instance?.DestroyPuzzlePiecesOnEventEnded();
         JigsawTrack(completed ? "Complete" : "End", eventData);
         CurrentJigsawProgress!.Completed = completed;
-        if (completed)
-            jigsawLevelWindowConfig = null; // else it may go on, if an operator has taken it out
+        jigsawLevelWindowConfig = null;
         jigsawEndedProgress = new(CurrentJigsawProgress, eventData);
         LocalNotificationsPlugin.KillNotification(NotificationType.JIGSAW_PUZZLE); // nothing is left to remind of
     }
