@@ -26,7 +26,7 @@ sealed class TuningWay : Way
     public override string Name => "tuning";
 
     /// <summary>Another game, or another language, doesn't look for all of it.</summary>
-    static bool ReadsAll => Product.Current.IsGlyphora && Localization.Instance.CurrentLanguage == "en";
+    static bool ReadsAll => App.Game == GameNames.Glyphora && Localization.Instance.CurrentLanguage == "en";
 
     public override IReadOnlyList<string> FormsOf(string script) =>
         [.. Retuning.FilesOf(script).SelectMany(Retuning.KindsOf, (file, kind) => $"{file}, {kind}")];

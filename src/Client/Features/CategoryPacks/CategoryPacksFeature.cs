@@ -5,7 +5,7 @@ public sealed class CategoryPacksFeature : Feature
 {
     public const string Picture = "packs/crate";
 
-    public override bool IsInProduct => Product.Current.IsGlyphora;
+    public override bool IsInProduct => Product.Current.IsLikeGlyphora;
 
     static CategoryPacksManager Packs => CategoryPacksManager.Instance!;
 

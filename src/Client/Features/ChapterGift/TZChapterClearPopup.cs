@@ -67,7 +67,7 @@ public sealed class TZChapterClearPopup(LevelCompletePopup host) : Component
         }
     }
 
-    public void Close() => host.HandleWindowClose(isChapterClearWindowClosed: true);
+    public void Close() => host.LevelClearPopup.ResetLevelClearAfterGiftReward();
 
     void OnCollectClicked()
     {

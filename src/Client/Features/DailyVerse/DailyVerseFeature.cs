@@ -3,7 +3,7 @@ namespace Glyphora.Client.Features.DailyVerse;
 /// <summary>Shows a Bible verse on a postcard each day, and collects the verses in an album.</summary>
 public sealed class DailyVerseFeature : Feature
 {
-    public override bool IsInProduct => Product.Current.IsGlyphora;
+    public override bool IsInProduct => Product.Current.IsLikeGlyphora;
 
     static DailyBibleVerseManager? Verses => DailyBibleVerseManager.Instance;
 

@@ -23,7 +23,7 @@ public sealed class MysteryGiftManager
             !IsTrialOpen || TZWindowManager.Instance is not { } windows)
             return false;
 
-        if (Product.Current.IsGlyphora)
+        if (Product.Current.IsLikeGlyphora)
             windows.ShowUGUIMonolith<KLVMysteryGiftPopup>();
         else
             windows.ShowUGUIMonolith<TZMysteryGiftPopup>();

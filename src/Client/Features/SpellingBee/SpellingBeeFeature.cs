@@ -3,7 +3,7 @@ namespace Glyphora.Client.Features.SpellingBee;
 /// <summary>Every few levels, a bee shows pictures and asks for the right spelling of their words.</summary>
 public sealed class SpellingBeeFeature : Feature
 {
-    public override bool IsInProduct => Product.Current.IsGlyphora;
+    public override bool IsInProduct => Product.Current.IsLikeGlyphora;
 
     static CorrectSpellingManager? Bee => CorrectSpellingManager.Instance;
 

@@ -4,11 +4,13 @@ using Glyphora.Client.Features.SpellingBee;
 
 namespace Glyphora.Client;
 
-/// <summary>The window after a level of Glyphora, which may be a level of a category pack.</summary>
-public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPopup(host)
+/// <summary>
+/// The window after a level of Glyphora, which may be a level of a category pack. On the way to the next level, the
+/// spelling bee may wait.
+/// </summary>
+public class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPopup(host)
 {
     SceneObject? perchedBee;
-    bool isGiftCollected;
 
     protected override string Title => Pack switch
     {
@@ -41,13 +43,11 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
             ContinueButton.Text = Texts.Say("play_title_uppe", "PLAY");
             BarView.Show(LevelBar.OfPack(packs.GetPackProgress(pack) + 1)); // shows the next chapter
         }
-        else if (Bee is { Available: true } bee)
-        {
-            isGiftCollected = true;
-            bee.StartMiniGame(fromLevelComplete: true);
-        }
         else
-            GoOn();
+        {
+            IsGiftCollected = true;
+            GoToBeeOrOn();
+        }
     }
 
     protected override void OnStart()
@@ -70,23 +70,37 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
             CategoryPacksMenuUI.ShowMainScreen(fromLevelComplete: true);
             LevelCompletePopup.Close();
         }
-        else if (Pack is { IsChapterCompleted: true } && !isGiftCollected)
+        else if (Pack is { IsChapterCompleted: true } && !IsGiftCollected)
             OpenChapterGift();
-        else if (Bee is { Available: true } bee)
-            bee.StartMiniGame(fromLevelComplete: true);
+        else if (LevelCompletePopup.IsChapterCleared)
+            GoOn(); // to the chapter's gift, which comes before the bee
         else
-            GoOn();
+            GoToBeeOrOn();
     }
 
     void ShowBee(bool isReady)
     {
         perchedBee ??= CorrectSpellingPlayButton.Perch(ContinueButton.Object, size: 150);
-        perchedBee.IsOn = isReady;
+        perchedBee.IsOn = isReady && !LevelCompletePopup.IsChapterCleared;
         ContinueButton.Text = NextStep;
+    }
+
+    void GoToBeeOrOn()
+    {
+        if (Bee is { Available: true } bee)
+            bee.StartMiniGame(fromLevelComplete: true);
+        else
+            GoOn();
     }
 
     void GoOn()
     {
+        if (LevelCompletePopup.SceneToLoadOnClosed is { } chosen) // before the chapter's gift
+        {
+            CloseAndGoToScene(chosen);
+            return;
+        }
+
         AmplitudePluginHelper.LastFeatureAccessPoint = FeatureAccessPoints.next_level_lc_button;
         CloseAndGoToScene(Pack == null ? NextScene() : SceneType.Game);
     }
@@ -97,7 +111,7 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
     /// </summary>
     void HandleLeavingMinigame(bool wasPlayed)
     {
-        if (wasPlayed || isGiftCollected)
+        if (wasPlayed || IsGiftCollected)
             Run(GoOnWhenUncovered());
     }
 
@@ -113,7 +127,7 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
 
     void OpenChapterGift()
     {
-        isGiftCollected = true;
+        IsGiftCollected = true;
         CurrencyController.InUnopenedGift = 0;
         var popup = LevelCompletePopup.OpenStackingMonolith<TZGiftRewardPopup>();
         var gift = new GiftReward(GiftRewardType.COINS, App.GetGameEcon().CategoryChapterReward);

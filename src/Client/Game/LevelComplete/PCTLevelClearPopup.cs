@@ -4,7 +4,7 @@ using Glyphora.Client.Features.Offers;
 namespace Glyphora.Client;
 
 /// <summary>The window after a level of Pellicot or Orrinsby. Its show takes a little more time.</summary>
-public class PCTLevelClearPopup(LevelCompletePopup host) : SiblingLevelClearPopup(host)
+public class PCTLevelClearPopup(LevelCompletePopup host) : TZLevelClearPopup(host)
 {
     protected override float SaleDelay => 0.3f;
 
@@ -22,6 +22,12 @@ public class PCTLevelClearPopup(LevelCompletePopup host) : SiblingLevelClearPopu
         ShowWays();
         var medal = Object.Find<LimitedTimeSaleButton>(evenInactive: true);
         return medal?.GetFirstPriorityFeatureButton() != null ? Object.Sequence().Wait(0.6f) : null;
+    }
+
+    protected override void ShowWays()
+    {
+        base.ShowWays();
+        VozazesButton.AddTo(this);
     }
 
     protected override void Pulse(SceneObject button) => button.Breathe(to: 0.9f, seconds: 1);

@@ -7,7 +7,7 @@ namespace Glyphora.Client;
 /// The window after a level of Thistlewane. Two trees grow beside the apple, and the gift at the end of a chapter moves
 /// along its bar. No apples fly, and no button says that a click skips the show.
 /// </summary>
-public sealed class TWNLevelClearPopup(LevelCompletePopup host) : SiblingLevelClearPopup(host)
+public sealed class TWNLevelClearPopup(LevelCompletePopup host) : KLVLevelClearPopup(host)
 {
     const float TreeX = 262, TreeHeight = 208, AppleSize = 232;
 
@@ -17,7 +17,7 @@ public sealed class TWNLevelClearPopup(LevelCompletePopup host) : SiblingLevelCl
 
     protected override bool HasSkipButton => false;
 
-    protected override LevelBar? Bar => IsChallenge || LevelContext.Current.PackInPlay != null
+    protected override LevelBar? Bar => LevelContext.Current.PackInPlay != null
         ? base.Bar
         : LevelBar.OfChapter(FinishedLevel) with { Gift = ChapterGiftFeature.LastGift };
 
@@ -58,7 +58,13 @@ public sealed class TWNLevelClearPopup(LevelCompletePopup host) : SiblingLevelCl
     protected override Sequence PlayChapterProgressAnim()
     {
         var show = BarView.Advance(countAt: 1.75f, fillAt: 0.75f, seconds: 1);
-        return HasGift ? BarView.PresentGift(show, growSeconds: 0.15f) : show;
+        return HasGift || GivesPackGift ? BarView.PresentGift(show, growSeconds: 0.15f) : show;
+    }
+
+    protected override void ShowWays()
+    {
+        base.ShowWays();
+        VozazesButton.AddTo(this);
     }
 
     protected override Sequence Invite(SceneObject button) => Object.Sequence()

@@ -66,6 +66,9 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
 
     protected static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
+    /// <summary>Whether the player has opened the gift that this level has brought.</summary>
+    protected bool IsGiftCollected { get; set; }
+
     protected PushButton ContinueButton => continueButton;
 
     protected LevelBarView BarView => barView;
@@ -101,7 +104,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
         Tournaments2Manager.Instance is { Running: not null } cups && cups.Lessons.IsTournamentStarted();
 
     /// <summary>Whether the level has ended a chapter of a pack, which brings a gift.</summary>
-    static bool GivesPackGift => LevelContext.Current.PackInPlay is { IsChapterCompleted: true };
+    protected static bool GivesPackGift => LevelContext.Current.PackInPlay is { IsChapterCompleted: true };
 
     public virtual void Build(Ui ui)
     {
@@ -213,7 +216,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     public void CloseAndGoToScene(SceneType scene)
     {
         LevelCompletePopup.SceneToLoadOnClosed = scene;
-        LevelCompletePopup.HandleWindowClose(isChapterClearWindowClosed: false);
+        LevelCompletePopup.HandleWindowClose(isChapterClearWindowClosed: IsGiftCollected);
         foreach (var action in Delegate.EnumerateInvocationList(onPopupClose))
             Log.Try(action, "A live event failed when the window after the level closed");
         onPopupClose = null;

@@ -15,7 +15,7 @@ public sealed record Product
 
     static readonly Product Pellicot = new()
     {
-        IsGlyphora = false,
+        IsLikeGlyphora = false,
         Board = place => new WordRegionCrossword(place),
         HasLines = false,
         Streak = parts => new PCTWordStreak(parts),
@@ -36,7 +36,7 @@ public sealed record Product
 
     static readonly Product Orrinsby = new()
     {
-        IsGlyphora = false,
+        IsLikeGlyphora = false,
         LevelClearPopup = host => new PCTLevelClearPopup(host),
         ApplesOf = level => level.GoldenApplesStreaks,
         HasBasketInChallenge = false,
@@ -46,7 +46,6 @@ public sealed record Product
 
     static readonly Product Thistlewane = new()
     {
-        IsGlyphora = false,
         Lesson = windows => windows.ShowUGUIMonolith<ThistlewaneFTUXDemoWindow>(),
         LevelClearPopup = host => new TWNLevelClearPopup(host),
         ApplesOf = level => // extra words pay nothing at the end of a level
@@ -58,7 +57,7 @@ public sealed record Product
 
     static readonly Product Nimbrel = new()
     {
-        IsGlyphora = false,
+        IsLikeGlyphora = false,
         HasWords = false,
         HasLines = false,
         View = place => NBRCollectionBackground.Add(place),
@@ -70,10 +69,10 @@ public sealed record Product
     public static Product Current => Of(App.Game);
 
     /// <summary>
-    /// Whether this is Glyphora, if only under another name. Its siblings lack the category packs, the spelling bee and
-    /// the daily verse, and have a mystery gift of their own.
+    /// Whether this has all that Glyphora has. The others lack the category packs, the spelling bee and the daily
+    /// verse, and have a mystery gift of their own.
     /// </summary>
-    public bool IsGlyphora { get; init; } = true;
+    public bool IsLikeGlyphora { get; init; } = true;
 
     /// <summary>Whether this is a word game. Otherwise it has none of the features that need words.</summary>
     public bool HasWords { get; init; } = true;
