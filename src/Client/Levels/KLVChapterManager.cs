@@ -235,7 +235,7 @@ public sealed class KLVChapterManager
     static void CountAsPlayed(GameLevel level)
     {
         var length = WordText.Plain(level.Word).Length;
-        Memory.PlayedWords.UnionWith(WordText.Split(level.Answers).Concat(WordText.Split(level.ExtraWords))
+        Memory.Remember(WordText.Split(level.Answers).Concat(WordText.Split(level.ExtraWords))
             .Select(word => word.TrimStart('*'))
             .Where(word => word.Length == length));
     }

@@ -16,18 +16,38 @@ public sealed class LevelMemory
 
     static readonly int[] FreshLengths = [.. Enumerable.Repeat(6, 10), .. Enumerable.Repeat(7, 10)];
 
+    /// <summary>The played words. The later one was played, the larger is its number.</summary>
+    readonly Dictionary<string, int> turns = new(StringComparer.OrdinalIgnoreCase);
+
+    int latest;
+
     public LevelMemory()
     {
         ChapterWordLengths = Stage.Settings.GetInt(VersionKey, 1) == Version
             ? ReadLengths(CPlayerPrefs.GetString(LengthsKey))
             : [.. FreshLengths];
-        PlayedWords = new HashSet<string>(Json.Read<string[]>(CPlayerPrefs.GetString(WordsKey)) ?? [],
-            StringComparer.OrdinalIgnoreCase);
+        Remember(Json.Read<string?[]>(CPlayerPrefs.GetString(WordsKey))?.OfType<string>() ?? []);
         Stage.Settings.SetInt(VersionKey, Version);
     }
 
     public int[] ChapterWordLengths { get; }
-    public HashSet<string> PlayedWords { get; }
+
+    /// <summary>The words already played, the latest last.</summary>
+    public IEnumerable<string> PlayedWords => turns.OrderBy(word => word.Value).Select(word => word.Key);
+
+    public bool HasPlayed(string word) => turns.ContainsKey(word);
+
+    public void Remember(IEnumerable<string> words)
+    {
+        foreach (var word in words)
+            turns[word] = ++latest;
+    }
+
+    public void Forget(IEnumerable<string> words)
+    {
+        foreach (var word in words)
+            turns.Remove(word);
+    }
 
     public void StoreChapterWordLengths() =>
         CPlayerPrefs.SetString(LengthsKey, string.Join(WordText.Separator, ChapterWordLengths));

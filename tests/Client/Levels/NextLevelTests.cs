@@ -51,6 +51,22 @@ public sealed class NextLevelTests : IDisposable
     }
 
     [Fact]
+    public void Of_too_many_words_the_latest_are_remembered()
+    {
+        var memory = Stage.One<LevelMemory>();
+        memory.Remember(Enumerable.Range(0, 4500).Select(number => $"W{number:0000}"));
+        memory.Forget(["W4400", "W4401"]);
+        memory.Remember(["LATE", "w0001", "LATEST"]);
+        memory.StorePlayedWords();
+
+        game.Start();
+        string[] remembered = [.. Stage.One<LevelMemory>().PlayedWords];
+        Assert.Equal(4000, remembered.Length);
+        Assert.Equal(["W4499", "LATE", "W0001", "LATEST"], remembered[^4..]);
+        Assert.Equal("W0501", remembered[0]);
+    }
+
+    [Fact]
     public void A_word_with_a_star_counts_as_played_too()
     {
         game.Curve("en/Flattened_Levels", "CAT:CAT");

@@ -8,7 +8,7 @@ public sealed class WordChoiceTests : IDisposable
     readonly WordFixture game = new();
 
     static KLVDataParser Levels => KLVDataParser.Instance;
-    static HashSet<string> Played => Stage.One<LevelMemory>().PlayedWords;
+    static LevelMemory Memory => Stage.One<LevelMemory>();
 
     public void Dispose() => game.Dispose();
 
@@ -16,20 +16,20 @@ public sealed class WordChoiceTests : IDisposable
     public void Words_run_out_pool_by_pool()
     {
         game.Words("CommonWords", SmallWords + " STREAM JIGSAW").Words("UncommonWords", "ORANGE");
-        Played.Add("STREAM");
+        Memory.Remember(["STREAM"]);
 
         // The only unplayed common word makes no board worth playing, so an uncommon one has to serve.
         Assert.Equal("ORANGE", Dynamic(6));
-        Played.Add("ORANGE");
+        Memory.Remember(["ORANGE"]);
         Assert.Equal("STREAM", Dynamic(6));
-        Assert.Empty(Played);
+        Assert.Empty(Memory.PlayedWords);
     }
 
     [Fact]
     public void Where_every_board_is_small_the_largest_is_served()
     {
         game.Words("CommonWords", "AT CAT ACT DOG TACKED");
-        Played.UnionWith(["CAT", "ACT"]);
+        Memory.Remember(["CAT", "ACT"]);
         Assert.Matches("CAT|ACT", Dynamic(3));
         Assert.Null(Levels.BuildDynamicLevel(new DynamicLevelBuildParams { LevelWordLength = 5 }));
     }

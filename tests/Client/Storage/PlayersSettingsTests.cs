@@ -90,7 +90,7 @@ public sealed class PlayersSettingsTests : GameFixture
         }
 
         var memory = Stage.One<LevelMemory>();
-        memory.PlayedWords.UnionWith(Enumerable.Range(0, 20_000).Select(number => $"W{number:000000}"));
+        memory.Remember(Enumerable.Range(0, 20_000).Select(number => $"W{number:000000}"));
         memory.StorePlayedWords();
         Assert.InRange(PlayersSettings.Pack().Length, 50_000, 150_000);
         Assert.Equal("ANSWERS", LevelWords.Of(3 * 3650));

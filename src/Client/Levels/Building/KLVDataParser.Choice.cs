@@ -28,7 +28,7 @@ public sealed partial class KLVDataParser
             ? QAhackedWord.ToUpperInvariant()
             : null;
         if (wanted != null)
-            PlayedWords.Remove(wanted);
+            Memory.Forget([wanted]);
 
         var bestWord = "";
         var mostAnswers = -1;
@@ -207,9 +207,9 @@ public sealed partial class KLVDataParser
         yield return Unplayed(CommonWords);
 
         List<string> Unplayed(WordClass from) =>
-            [.. from.WithLength(length).Where(word => !PlayedWords.Contains(word))];
+            [.. from.WithLength(length).Where(word => !Memory.HasPlayed(word))];
 
-        void Replay(WordClass words) => PlayedWords.ExceptWith(words.WithLength(length));
+        void Replay(WordClass words) => Memory.Forget(words.WithLength(length));
     }
 
     /// <summary>The words of a pool in random order, drawn one by one.</summary>

@@ -20,7 +20,7 @@ public sealed partial class KLVDataParser
     public bool HasInitialized => words != WordLists.None;
 
     static LevelContext Context => LevelContext.Current;
-    static HashSet<string> PlayedWords => Stage.One<LevelMemory>().PlayedWords;
+    static LevelMemory Memory => Stage.One<LevelMemory>();
 
     /// <summary>The folder of the product's resources.</summary>
     public static string PathToGameResources => $"game/{WordApp.GamePathName}/";
