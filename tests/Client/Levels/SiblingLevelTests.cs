@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.WordHunt;
+
 namespace Glyphora.Client.Tests;
 
 /// <summary>The siblings' levels, made of the game's real words.</summary>
@@ -32,6 +34,23 @@ public sealed class SiblingLevelTests
             Assert.Equal(layout.Words.Select(word => word.Word).Order(), Runs(layout).Order());
             if (product == GameNames.Ushermoor)
                 Assert.Equal(KLVChapterManager.Instance.GetGameLevel(game.PlayerLevel - 1)!.Answers, level.Answers);
+        }
+    }
+
+    [Theory]
+    [InlineData(GameNames.Glyphora)]
+    [InlineData(GameNames.Pellicot)]
+    [InlineData(GameNames.Ushermoor)]
+    public void Who_plays_challenging_levels_gets_no_ordinary_one_even_on_a_hunt(GameNames product)
+    {
+        using var game = new WordFixture(LevelFiles.Shipped.Of(product)) { Product = product, PlayerLevel = 105 };
+        DifficultySettingManager.Instance.UpdateSetting(DifficultyMode.Challenging);
+        for (game.PlayerLevel = 106; game.PlayerLevel <= 165; game.PlayerLevel++)
+        {
+            var level = KLVChapterManager.Instance.GetGameLevelForPlayerLevelFromChapter(-1, checkLevelSkip: false);
+            Assert.True(level.IsChallengingLevel, $"Level {game.PlayerLevel} is ordinary: {level}");
+            if (game.PlayerLevel % 10 == 0)
+                Assert.True(Hunt.BuildLevel(["OCEAN", "SUN"], level) is null or { IsChallengingLevel: true });
         }
     }
 

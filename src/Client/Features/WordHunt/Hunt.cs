@@ -67,7 +67,10 @@ public sealed record Hunt(
             runWordRemoval: KLVChapterManager.GetCurrentChapter() > LastChapterWithFullBoards,
             lengthFlexibility: Math.Max(1, length - word.Length - 1));
         if (level != null && IsOnBoard(level, word))
+        {
+            level.IsChallengingLevel = isChallenging; // with a board that is easier, but all that such a level pays
             return level;
+        }
 
         level = KLVDataParser.Instance.BuildLevelBasedOnWord(new()
         {

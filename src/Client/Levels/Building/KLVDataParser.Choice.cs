@@ -120,6 +120,7 @@ public sealed partial class KLVDataParser
                 IncludeUncommonAsRequiredWords = true,
                 IsChallengingLevel = true,
                 RequiredExtraWords = 1,
+                IgnoreRetries = true, // an ordinary level would take its place, and pay no bonus
             });
             if (level != null && (level.ActualWordCount >= SmallestChallengingBoard || retries++ > 9))
                 return level;
@@ -145,6 +146,7 @@ public sealed partial class KLVDataParser
                     LevelWord = levelWord,
                     RunWordRemoval = runWordRemoval,
                     AmountRequired = desiredAnswers,
+                    IgnoreRetries = true, // another word wouldn't contain the wanted one
                 });
                 if (level != null && (best is null || level.ActualWordCount > best.ActualWordCount))
                     best = level;
