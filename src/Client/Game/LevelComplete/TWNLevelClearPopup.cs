@@ -17,6 +17,9 @@ public sealed class TWNLevelClearPopup(LevelCompletePopup host) : KLVLevelClearP
 
     protected override bool HasSkipButton => false;
 
+    /// <summary>Below the trees, beside the number of new apples.</summary>
+    protected override float GainsY => -232;
+
     protected override LevelBar? Bar => LevelContext.Current.PackInPlay != null
         ? base.Bar
         : LevelBar.OfChapter(FinishedLevel) with { Gift = ChapterGiftFeature.LastGift };

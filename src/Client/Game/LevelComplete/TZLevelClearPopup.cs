@@ -85,6 +85,9 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     /// <summary>Seconds from the full bar until what follows it, unless that is a chest.</summary>
     protected virtual float ButtonDelay => 0;
 
+    /// <summary>Where beside the apple it is told what live events have gained, from its middle.</summary>
+    protected virtual float GainsY => 0;
+
     /// <summary>The bar that the level fills; null for none.</summary>
     protected virtual LevelBar? Bar => LevelBar.Current;
 
@@ -122,7 +125,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
                 place => barView = place.Add(new LevelBarView(place, OnClick_OpenDailyChestPopup)))
             .Own("Books", new(0, ChapterBookLevelCompleteDisplay.Height), AddBooks)
             .Own("Pack", new(0, CategoryPackCompleteDisplay.Height), AddPack)
-            .Own("Events", new(0, AfterLevelEvents.Height), place => LiveEvents = new(place, apple))
+            .Own("Events", new(0, AfterLevelEvents.Height), place => LiveEvents = new(place, apple, GainsY))
             .NextUnlock()
             .Own("Offer", new(660, 110), place => offer = place.Add(new PostLevelOffer(place)))
             .Primary(out continueButton, "continue_upper", "CONTINUE", OnClick_TapToContinue));

@@ -16,14 +16,15 @@ public sealed class AfterLevelEvents
     readonly SceneObject row;
 
     /// <param name="row">The row for the buttons. It is switched off while there are none.</param>
-    public AfterLevelEvents(SceneObject row, SceneObject apple)
+    /// <param name="gainsY">The height at which the gains stand, from the apple's middle.</param>
+    public AfterLevelEvents(SceneObject row, SceneObject apple, float gainsY)
     {
         this.row = row;
         row.IsOn = false;
         var buttons = new Flow(new SceneObject("Buttons", row).Fill(), isColumn: false);
         EventButtonPanel = Panel(LayoutType.EventButton, _ => buttons.Put("Slot", ButtonSize.X, ButtonSize.Y));
         EventProgressPanel = Panel(LayoutType.EventProgress,
-            slot => new("Gain", apple) { X = slot == 0 ? -270 : 270, Size = GainSize });
+            slot => new("Gain", apple) { Position = new(slot == 0 ? -270 : 270, gainsY), Size = GainSize });
 
         EventButtonPanel Panel(LayoutType layout, Func<int, SceneObject> slot) =>
             new SceneObject($"{layout}", apple).Add(new EventButtonPanel(layout, DisplayContext.LevelComplete)
