@@ -112,6 +112,7 @@ public sealed class TZDailyChallengeCalendarDisplay : UGUICalendarDisplay<TZDail
 
     IEnumerator ShowTooltip()
     {
+        yield return Wait.Until(() => Sight.Reaches(Object)); // a gift may lie over the calendar
         yield return Wait.Seconds(TooltipDelay);
         var today = Manager.Status.TodayOnCalendar;
         if (Manager.MonthHistory.GetMatchingDayDistance(today) is not (< 0 and var distance))
