@@ -20,7 +20,7 @@ public sealed class TWNLevelClearPopup(LevelCompletePopup host) : KLVLevelClearP
     /// <summary>Below the trees, beside the number of new apples.</summary>
     protected override float GainsY => -232;
 
-    protected override LevelBar? Bar => LevelContext.Current.PackInPlay != null
+    protected override LevelBar? Bar => IsChallenge || LevelContext.Current.PackInPlay != null
         ? base.Bar
         : LevelBar.OfChapter(FinishedLevel) with { Gift = ChapterGiftFeature.LastGift };
 

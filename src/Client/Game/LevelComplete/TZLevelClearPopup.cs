@@ -61,6 +61,8 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     /// <summary>The balance of golden apples, to which live events let things fly.</summary>
     public SceneObject CenterUI => total.Object;
 
+    protected static bool IsChallenge => LevelContext.Current.IsPlayingDailyChallenge;
+
     /// <summary>The level that was just finished; the player is on the next one.</summary>
     protected static int FinishedLevel => App.Player.Level - 1;
 
@@ -88,8 +90,8 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     /// <summary>Where beside the apple it is told what live events have gained, from its middle.</summary>
     protected virtual float GainsY => 0;
 
-    /// <summary>The bar that the level fills; null for none.</summary>
-    protected virtual LevelBar? Bar => LevelBar.Current;
+    /// <summary>The bar that the level fills; null for none, as after a daily challenge.</summary>
+    protected virtual LevelBar? Bar => IsChallenge ? null : LevelBar.Current;
 
     protected virtual string Title =>
         string.Format(Texts.Say("level_#_complete_exc", "LEVEL {0} COMPLETE!"), FinishedLevel);
@@ -99,8 +101,8 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
         bar.Gift.Where(thing => thing.Reward.Type == GiftRewardType.COINS).Sum(thing => thing.Reward.Amount);
 
     /// <summary>The text of the button that leads on.</summary>
-    protected virtual string NextStep => App.Player.HasReinstallDataPending
-        ? Texts.Say("next_upper", "NEXT")
+    protected virtual string NextStep => IsChallenge ? Texts.Say("collect_upper", "COLLECT")
+        : App.Player.HasReinstallDataPending ? Texts.Say("next_upper", "NEXT")
         : string.Format(Texts.Say("level_#_upper", "LEVEL {0}"), App.Player.Level);
 
     static bool IsCupRunning =>

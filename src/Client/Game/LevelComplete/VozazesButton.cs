@@ -1,14 +1,14 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// The button after a level that leads to a product's special scene. A product without such a scene doesn't have it.
+/// The button after a level that leads to a product's special scene. Where there is none, the button is left out.
 /// </summary>
 public static class VozazesButton
 {
     public static void AddTo(TZLevelClearPopup window)
     {
         var scene = App.GetBehavior().MetaGameBehavior.GetSceneNameFromSceneType(SceneType.Special);
-        if (!Stage.Current.Scenes.Knows(scene))
+        if (LevelContext.Current.IsPlayingDailyChallenge || !Stage.Current.Scenes.Knows(scene))
             return;
 
         var place = new SceneObject("Vozazes", window.Object)
