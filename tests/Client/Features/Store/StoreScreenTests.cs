@@ -147,6 +147,24 @@ public sealed class StoreScreenTests : BillingFixture
         Assert.Equal(1, Screen.Shelves.Progress);
     }
 
+    [Fact]
+    public void What_was_tapped_keeps_its_place_though_other_packages_come_and_go()
+    {
+        Switches.Set("UsesModularStore", false);
+        Open();
+        var cell = Stage.Scenes.FindAll<TZStoreItem>().Single(cell => cell.PackID == "id_credits3");
+        Screen.Shelves.ScrollTo(cell.Object, atOnce: true);
+        2.Times(() => // the first purchase takes the ads away, and the second brings an offer
+        {
+            var place = cell.Object.AtWorld(default);
+            Tap(cell);
+            Pay();
+            Seconds(5);
+            Assert.Equal(place.Y, cell.Object.AtWorld(default).Y, tolerance: 0.5f);
+        });
+        Assert.Contains("FeaturedOffer", Stage.Scenes.FindAll<TZStoreItem>().Select(item => item.Object.Name));
+    }
+
     [Theory]
     [InlineData(1, 4.99f, 4.99f, null)]
     [InlineData(2, 4.99f, 4.99f, "id_credits4")]

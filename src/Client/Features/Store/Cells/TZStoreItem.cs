@@ -12,7 +12,7 @@ public enum StoreItemViewState { Default, Expanded, Collapsed }
 /// </summary>
 public class TZStoreItem : Component
 {
-    const float ItemFadeDuration = 0.1f;
+    const float ItemFadeDuration = 0.1f, SoldOutAlpha = 0.4f;
 
     /// <summary>A bonus above this is shown as "200%".</summary>
     const decimal GreatBonus = 1.6m;
@@ -45,7 +45,7 @@ public class TZStoreItem : Component
 
     internal bool IsWanted => IsListed && ItemCanShow;
 
-    /// <summary>Whether the cell is shown, or just unfolding.</summary>
+    /// <summary>Whether the cell is for sale, and shown or just unfolding.</summary>
     internal bool IsShown { get; private set; }
 
     protected static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
@@ -105,7 +105,20 @@ public class TZStoreItem : Component
         IsShown = isShown;
         Object.IsOn = isShown;
         Object.Height = face.Room;
-        Object.GetOrAdd<Group>().Alpha = 1;
+        var group = Object.GetOrAdd<Group>();
+        (group.Alpha, group.ReceivesTouches) = (1, true);
+    }
+
+    /// <summary>
+    /// Turns the cell grey until the store is opened again. If it left the shelf at once, another would come under the
+    /// pointer.
+    /// </summary>
+    internal void SellOut()
+    {
+        Show(true);
+        IsShown = false;
+        var group = Object.Get<Group>()!;
+        (group.Alpha, group.ReceivesTouches) = (SoldOutAlpha, false);
     }
 
     /// <param name="numToToggle">How many other cells move before this one.</param>

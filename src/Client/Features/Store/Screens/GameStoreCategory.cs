@@ -36,22 +36,27 @@ public class GameStoreCategory : Component
         return cell;
     }
 
-    /// <summary>Shows the cells that are listed and may show, and hides the others.</summary>
-    /// <param name="animate">Whether the cells unfold and fold one after the other, instead of all at once.</param>
+    /// <summary>Shows the cells that are listed and may show.</summary>
+    /// <param name="animate">
+    /// Whether the cells unfold one after the other, instead of all at once, and the others fold. Otherwise those keep
+    /// their place.
+    /// </param>
     public void ShowWhatMay(bool animate = false)
     {
         var toggled = 0;
         foreach (var cell in cells.Where(cell => cell.IsShown != cell.IsWanted))
         {
-            if (!animate)
-                cell.Show(cell.IsWanted);
-            else if (cell.IsWanted)
+            if (cell.IsWanted && animate)
                 cell.AnimateExpand(toggled++);
-            else
+            else if (cell.IsWanted)
+                cell.Show(true);
+            else if (animate)
                 cell.AnimateCollapse(toggled++);
+            else
+                cell.SellOut();
         }
 
-        var last = cells.FindLast(cell => cell.IsShown);
+        var last = cells.FindLast(cell => cell.IsShown) ?? cells.FindLast(cell => cell.Object.IsOn);
         title?.IsOn = last != null;
         picture?.Name = last?.Picture ?? "";
     }

@@ -16,7 +16,7 @@ public abstract class StoreScreen : Component, IStoreUI
     StoreCounters counters = null!;
     Particles glitter = null!;
     SceneObject awning = null!, pointer = null!;
-    SceneObject? tapped;
+    SceneObject? tapped, lastTapped;
     bool didPurchase, isStocked;
 
     /// <summary>Whether the player can buy: no purchase is under way, and no goods are flying.</summary>
@@ -57,9 +57,12 @@ public abstract class StoreScreen : Component, IStoreUI
             CreatePackItems();
         }
 
+        var height = HeightOfLastTapped();
         foreach (var (cell, pack, index, count) in StoreItems)
             cell.UpdateUI(pack, index, count, this);
         Refresh();
+        Stage.Layouts.ArrangeNow(Object);
+        Shelves.Offset += height - HeightOfLastTapped(); // or a second tap there would ask for something else
     }
 
     public void PurchaseItemModel(PurchaseModel pack, SceneObject? itemRect)
@@ -68,7 +71,7 @@ public abstract class StoreScreen : Component, IStoreUI
             return;
 
         CanPurchase = false;
-        tapped = itemRect;
+        tapped = lastTapped = itemRect;
         TZStoreController.Instance.Purchase(pack);
     }
 
@@ -184,6 +187,8 @@ public abstract class StoreScreen : Component, IStoreUI
     }
 
     protected override void OnLateUpdate() => CheckDailyRewardPosition();
+
+    float HeightOfLastTapped() => lastTapped.Alive() is { } cell ? Object.FromWorld(cell.ToWorld.Translation).Y : 0;
 
     static void Tell(PurchaseMessage message)
     {
