@@ -35,7 +35,8 @@ public sealed class CupFeature : Feature
 
     static void OnGameSceneBegan(MainController level)
     {
-        level.GoldenAppleStatView?.Object.GetOrAdd<KLVGameAppleStatView>();
+        if (Product.Current.GathersForCup)
+            level.GoldenAppleStatView?.Object.GetOrAdd<KLVGameAppleStatView>();
         Manager?.Lessons.OnSceneChanged(SceneType.Game);
         Manager?.Lessons.CheckGameSceneFTUX();
     }

@@ -27,6 +27,16 @@ public sealed class CupLessons(Tournaments2Manager cups)
 
     public int StepFTUX { get; private set; } = -1;
 
+    /// <summary>
+    /// The lesson that the trophy in the lobby begins. Where the level has no trophy, that is also the one about its
+    /// own use.
+    /// </summary>
+    public Step DueInLobby => ActivatedFTUX == Step.Leaderboard && !HasTrophyInLevel
+        ? Step.Leaderboard
+        : CheckForStartFTUX();
+
+    static bool HasTrophyInLevel => Product.Current.GathersForCup;
+
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
     static bool IsDailyChallenge => LevelContext.Current.IsPlayingDailyChallenge;
@@ -170,7 +180,8 @@ public sealed class CupLessons(Tournaments2Manager cups)
 
     public void OnSceneChanged(SceneType sceneType)
     {
-        if (sceneType == SceneType.Game && (ActivatedFTUX, StepFTUX) is (Step.Leaderboard, 0) or (Step.Start, 1))
+        if (sceneType == SceneType.Game && ((ActivatedFTUX, StepFTUX) is (Step.Start, 1) ||
+            (ActivatedFTUX, StepFTUX) is (Step.Leaderboard, 0) && HasTrophyInLevel))
             ProceedFTUXStep();
     }
 

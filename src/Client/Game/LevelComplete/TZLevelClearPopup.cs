@@ -105,7 +105,8 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
         : App.Player.HasReinstallDataPending ? Texts.Say("next_upper", "NEXT")
         : string.Format(Texts.Say("level_#_upper", "LEVEL {0}"), App.Player.Level);
 
-    static bool IsCupRunning =>
+    /// <summary>Whether the new apples fly into the trophy of a running cup.</summary>
+    static bool GathersForCup => Product.Current.GathersForCup &&
         Tournaments2Manager.Instance is { Running: not null } cups && cups.Lessons.IsTournamentStarted();
 
     /// <summary>Whether the level has ended a chapter of a pack, which brings a gift.</summary>
@@ -349,7 +350,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     IEnumerator Celebrate()
     {
         yield return Wait.Seconds(UsedTapToSkip ? 0 : 0.1);
-        if (IsCupRunning)
+        if (GathersForCup)
             sideWays.ShowRow(); // the apples will fly there
         yield return Play(PlayStartAnims());
         yield return GoldenApplesGroup.Lesson;
@@ -396,7 +397,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
                 happening.DoLevelCompleteEventProgressAnimation(this, AddOnPopupCloseCallback, UsedTapToSkip));
     }
 
-    Tournaments2Button? FindTrophy() => IsCupRunning && sideWays.ShowRow() is var row && row.Stands(LobbyEntry.Cup)
+    Tournaments2Button? FindTrophy() => GathersForCup && sideWays.ShowRow() is var row && row.Stands(LobbyEntry.Cup)
         ? row.Object.Find<Tournaments2Button>()
         : null;
 

@@ -21,6 +21,7 @@ public sealed record Product
         Streak = parts => new PCTWordStreak(parts),
         LevelClearPopup = host => new PCTLevelClearPopup(host),
         ApplesOf = level => level.GoldenApplesStreaks,
+        GathersForCup = false,
         Emblem = Emblem.Acorn,
         Theme = new(Themes.Nut, Skins.Nut),
     };
@@ -101,6 +102,12 @@ public sealed record Product
 
     /// <summary>The amount of golden currency that a level has brought so far, as it is counted beside the board.</summary>
     public Func<GameLevel, int> ApplesOf { get; init; } = level => level.TotalApplesEarned;
+
+    /// <summary>
+    /// Whether a running cup takes over the golden currency: its counter in a level leads to the cup, and after the
+    /// level it flies there.
+    /// </summary>
+    public bool GathersForCup { get; init; } = true;
 
     /// <summary>Whether a daily challenge shows the extra words, though they bring nothing there.</summary>
     public bool HasBasketInChallenge { get; init; } = true;

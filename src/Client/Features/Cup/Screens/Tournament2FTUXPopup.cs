@@ -19,6 +19,7 @@ public sealed class Tournament2FTUXPopup : Popup
     static CupLessons? Lessons => Manager?.Lessons;
 
     static SceneObject? Counter => MainController.Instance?.GoldenAppleStatView?.Object;
+    static SceneObject? LobbyTrophy => Lobby.Find(LobbyEntry.Cup)?.Object;
 
     public override void Build(Ui ui)
     {
@@ -60,7 +61,7 @@ public sealed class Tournament2FTUXPopup : Popup
 
     protected override void OnDisable() => Unlight();
 
-    static void OnClickContinue() => Counter?.Get<KLVGameAppleStatView>()?.OnTouchAreaClicked();
+    static void OnClickContinue() => KLVGameAppleStatView.OnTouchAreaClicked();
 
     static void Next() => Lessons?.NextFTUXStep(sceneChange: false);
 
@@ -89,7 +90,7 @@ public sealed class Tournament2FTUXPopup : Popup
         switch (currentStep)
         {
             case Step.Button:
-                Light(Lobby.Find(LobbyEntry.Cup)?.Object, "Home FTUX", "1", () =>
+                Light(LobbyTrophy, "Home FTUX", "1", () =>
                 {
                     Close();
                     Lessons?.Begin(Step.Start);
@@ -105,7 +106,7 @@ public sealed class Tournament2FTUXPopup : Popup
                 Light(mine?.Object, "Nickname FTUX", "", mine == null ? Skip : mine.FocusNickname);
                 break;
             case Step.Leaderboard:
-                Light(Counter, "Gameplay FTUX 2", $"{3 + later}", Skip);
+                Light(SceneDictator.IsInGameScene ? Counter : LobbyTrophy, "Gameplay FTUX 2", $"{3 + later}", Skip);
                 break;
             case Step.Reward:
                 var first = screen?.GetFirstLeadeboardEntry();

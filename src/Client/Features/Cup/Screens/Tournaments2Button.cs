@@ -26,7 +26,7 @@ public sealed class Tournaments2Button : Component
     {
         this.trophy = trophy;
         this.isInLobby = isInLobby;
-        showsPresentRank = isInLobby;
+        showsPresentRank = isInLobby || !Product.Current.GathersForCup;
         trophyLight = CupStage.AddRays(place.Parent!, size: 360);
         trophyLight.IsOn = false;
         trophyLight.SiblingIndex = 0;
@@ -77,7 +77,7 @@ public sealed class Tournaments2Button : Component
 
         tournamentData = data;
         ShowRank();
-        if (isInLobby && IsWorking && startCheck is not { IsOver: false } && Lessons?.CheckForStartFTUX() > Step.None &&
+        if (isInLobby && IsWorking && startCheck is not { IsOver: false } && Lessons?.DueInLobby > Step.None &&
             TZWindowManager.Instance?.IsWindowInQueue<Tournament2FTUXPopup>() == null)
             startCheck = Run(CheckTournamentsStartFTUX(Lessons));
     }
@@ -89,6 +89,12 @@ public sealed class Tournaments2Button : Component
 
         if (TZWindowManager.Instance?.IsWindowInQueue<Tournament2FTUXPopup>() is { } lesson)
         {
+            if (lessons.IsFTUXActivated(Step.Leaderboard))
+            {
+                KLVGameAppleStatView.OnTouchAreaClicked();
+                return;
+            }
+
             lesson.Close();
             lessons.Begin(Step.Start);
         }
@@ -180,7 +186,7 @@ public sealed class Tournaments2Button : Component
 
     static IEnumerator CheckTournamentsStartFTUX(CupLessons lessons)
     {
-        var step = lessons.CheckForStartFTUX();
+        var step = lessons.DueInLobby;
         lessons.ActivateFTUX(step);
         yield return Wait.Until(() => Sight.IsQuiet && TZDailyBonusManager.Instance?.IsChestDue != true);
         if (lessons.IsFTUXActivated(step) && lessons.StepFTUX == 0)
@@ -205,7 +211,7 @@ public sealed class KLVGameAppleStatView : Component
         view.Diversion = isTournamentsActive ? OnTouchAreaClicked : null;
     }
 
-    public void OnTouchAreaClicked()
+    public static void OnTouchAreaClicked()
     {
         if (Lessons?.ActivatedFTUX is Step.Start or Step.Leaderboard)
             Lessons.NextFTUXStep(sceneChange: false);
