@@ -35,6 +35,7 @@ public static class Notifications
     public const string UpdatePlayerVIPBar = nameof(UpdatePlayerVIPBar);
 
     // A level.
+    public const string OnWordStreakUpdated = nameof(OnWordStreakUpdated); // a word has paid
     public const string OnBeforeLevelStart = nameof(OnBeforeLevelStart); // the player can begin
     public const string OnHintUsed = nameof(OnHintUsed);
     public const string OnEnableAllLetters = nameof(OnEnableAllLetters);

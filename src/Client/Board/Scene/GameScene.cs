@@ -41,7 +41,10 @@ public static class GameScene
         var pause = screen.Put(LevelEntry.Pause).Add(new RoundButton { Icon = LineIcon.Pause });
         pause.Clicked += () => App.GetBehavior().MetaGameBehavior.OpenPauseMenu();
         pause.Object.Add<EscapeKey>();
-        var apples = CurrencyStatView.Add(screen.Put(LevelEntry.Apples), Currency.ApplesOfLevel);
+        var apples = CurrencyStatView.Add(screen.Put(LevelEntry.Apples),
+            App.GetBehavior().MetaGameBehavior.SupportsGoldenMultiplierManager
+                ? Currency.StreakOfLevel
+                : Currency.ApplesOfLevel);
         apples.Object.Parent!.IsOn = !IsChallenge; // a challenge earns no apples
         var coins = CurrencyStatView.Add(screen.Put(LevelEntry.Coins), Currency.Coins, PopupActions.Current.Store);
         var title = AddTitle(screen.Put(LevelEntry.Title));

@@ -6,11 +6,11 @@ namespace Glyphora.Client;
 /// </summary>
 public enum LevelEntry
 {
-    // The top row. A multiplier stands in for the apples, and the tag hangs from the coins.
-    Pause, Apples, Multiplier, Title, Coins, TopUpTag,
+    // The top row. The tag hangs from the coins.
+    Pause, Apples, Title, Coins, TopUpTag,
 
-    // The second row: left, middle and right. The star bar stands in for the pills.
-    DailyChallenge, Events, Jigsaw,
+    // The second row: left, middle and right. A multiplier needs the room of the pills, and the star bar stands there.
+    DailyChallenge, Events, Jigsaw, Multiplier,
     FirstEventPill, SecondEventPill, StarBar,
     Goals, Milestones, Clubs, HowToPlay,
 

@@ -26,12 +26,13 @@ public sealed record LevelPlace(
     public static readonly LevelPlace[] All =
     [
         new(LevelBand.Top, -473, 0.5f, (Pause, new(88))),
-        new(LevelBand.Top, Across(Currency.ApplesOfLevel), 0.5f, (Apples, ApplesPill), (Multiplier, ApplesPill)),
+        new(LevelBand.Top, Across(Currency.ApplesOfLevel), 0.5f, (Apples, ApplesPill)),
         new(LevelBand.Top, TitleX, 0.5f, (Title, new(418, 70))),
         new(LevelBand.Top, Across(Currency.Coins), 0.5f, (Coins, new(Currency.Coins.Width, BalancePill.Height))),
         new(LevelBand.BelowTop, Across(Currency.Coins), 0.5f, (TopUpTag, new(280, Round))),
 
-        new(LevelBand.Second, -Edge, 0, (DailyChallenge, Small), (LevelEntry.Events, Small), (Jigsaw, Small)),
+        new(LevelBand.Second, -Edge, 0, (DailyChallenge, Small), (LevelEntry.Events, Small), (Jigsaw, Small),
+            (Multiplier, new(230, BalancePill.Height))),
         new(LevelBand.Second, 0, 0.5f, (FirstEventPill, Pill), (SecondEventPill, Pill), (StarBar, new(380, 72)))
         {
             Gap = 16, // a pill's picture lies over its left end
@@ -63,8 +64,8 @@ public sealed record LevelPlace(
     /// <summary>The entries that take this entry's spot while one of them is shown.</summary>
     public static ReadOnlySpan<LevelEntry> RivalsOf(LevelEntry entry) => entry switch
     {
-        Apples => [Multiplier],
-        FirstEventPill or SecondEventPill => [StarBar],
+        Multiplier => [StarBar],
+        FirstEventPill or SecondEventPill => [StarBar, Multiplier],
         Goals or Milestones or HowToPlay => [TopUpTag],
         Clubs => [TopUpTag, Milestones, FastFinish],
         Streak => [StreakSaver],

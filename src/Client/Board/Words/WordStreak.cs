@@ -116,6 +116,7 @@ public class WordStreak(WordStreak.Parts parts) : MonoSingleton<WordStreak>
 
         if (multiplier == null)
             DifficultySettingManagerGameplay.Instance?.AwardExtraApples(apples);
+        Bus.Post(this, Notifications.OnWordStreakUpdated, new Dictionary<string, object?> { ["animate"] = true });
         Praise.OnWordStreakUpdated(currentStreak, paid, word.IsExtra);
         Effects.PlayEffects(currentStreak);
         Object.Sequence().Wait(0.5f).Call(Show).InRealTime();

@@ -3,8 +3,7 @@ using Glyphora.Client.Features.Store;
 namespace Glyphora.Client.Features.GoldenMultiplier;
 
 /// <summary>
-/// Shows the golden multiplier during a level, where other products show the apples of the level. A tap opens the popup
-/// that sells a higher multiplier.
+/// Shows the golden multiplier during a level, below what it multiplies. A tap opens the popup that sells a higher one.
 /// </summary>
 public sealed class GoldenApplesMultiplierStatView(SceneObject place, BalancePill multiplierText) : Component
 {

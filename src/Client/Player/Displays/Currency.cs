@@ -41,6 +41,14 @@ public sealed record Currency(
         Position = new(224, TopRow),
     };
 
+    /// <summary>
+    /// The same where a multiplier pays them when the level is over. Each word counts at once, and a tap does nothing.
+    /// </summary>
+    public static readonly Currency StreakOfLevel = ApplesOfLevel with
+    {
+        Notification = Notifications.OnWordStreakUpdated, Explain = null,
+    };
+
     public static readonly Currency Hints =
         new(CurrencyType.Hints_A, "light-bulb", Notifications.OnHintInventoryChanged, () => App.Player.Hints);
 

@@ -108,6 +108,7 @@ public sealed class CurrencyStatView : Component
             Notifications.OnPetsFoodUpdated => OnPetsFoodUpdated,
             Notifications.GemStatViewUpdate => GemStatViewUpdate,
             Notifications.OnStarsUpdated => OnStarsUpdated,
+            Notifications.OnWordStreakUpdated => OnWordStreakUpdated,
             Notifications.OnHintInventoryChanged => OnHintInventoryChanged,
             Notifications.OnMegaHintInventoryChanged => OnMegaHintInventoryChanged,
             _ => OnPickerHintInventoryChanged,
@@ -148,6 +149,7 @@ public sealed class CurrencyStatView : Component
     void OnPetsFoodUpdated(Notification notification) => Hear(notification);
     void GemStatViewUpdate(Notification notification) => Hear(notification);
     void OnStarsUpdated(Notification notification) => Hear(notification);
+    void OnWordStreakUpdated(Notification notification) => Hear(notification);
     void OnHintInventoryChanged(Notification notification) => Hear(notification);
     void OnMegaHintInventoryChanged(Notification notification) => Hear(notification);
     void OnPickerHintInventoryChanged(Notification notification) => Hear(notification);

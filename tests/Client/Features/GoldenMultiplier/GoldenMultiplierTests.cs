@@ -69,6 +69,20 @@ public sealed class GoldenMultiplierTests : BoardFixture
     }
 
     [Fact]
+    public void What_is_multiplied_is_counted_beside_it_with_each_word()
+    {
+        Play("CATSR", "CAT|SAT|RAT|CAR|CART");
+        foreach (var (word, earned) in new[] { ("CAT", 1), ("SAT", 3) })
+        {
+            Sweep(word);
+            Seconds(0.5);
+            Assert.Equal(earned, MainController.Instance!.GoldenAppleStatView!.Text.CurrentTextValue);
+        }
+
+        Assert.All([LevelEntry.Apples, LevelEntry.Multiplier], entry => Assert.NotNull(LevelScreen.Instance!.Find(entry)));
+    }
+
+    [Fact]
     public void Who_earns_much_and_has_bought_nothing_is_told_once_in_a_level()
     {
         Play("CATSR", "CAT|SAT|RAT|CAR|CART");
