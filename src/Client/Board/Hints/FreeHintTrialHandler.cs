@@ -21,7 +21,7 @@ public sealed class FreeHintTrialHandler : HintFeatureHandler
 
     static IEnumerator Announce(TZHintButton button)
     {
-        yield return TZWindowManager.UntilAllAreClosed();
+        yield return Sight.Pause(seconds: 0.5); // the hint's lesson comes first
         if (App.Player.Level == Econ.FreeHintInitialTooltip)
             Say(Texts.Say("free_hints_until_level_x", "Hints are free until Level {0}"));
         else if (App.Player.Level == Econ.FreeHintEndingTooltip)
