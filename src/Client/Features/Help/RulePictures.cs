@@ -41,12 +41,17 @@ static class RulePictures
     public static void Streaks(SKCanvas canvas, Look look, SKRect box)
     {
         Tray.Paint(canvas, look, box);
-        Line(canvas, look, box.At(0.3f, 0.24f), Words[1]);
-        Line(canvas, look, box.At(0.3f, 0.44f), Words[2]);
+        Found(1, y: 0.24f);
+        Found(2, y: 0.44f);
         Line(canvas, look, box.At(0.3f, 0.76f), "****");
-        Balance.Paint(canvas, look, BoxAround(box.At(0.75f, 0.2f), 160, BalancePill.Height), "fire", "×2", false, 0);
-        Gain(canvas, look, box.At(0.7f, 0.44f), Currency.ApplesOfLevel.Picture, "+2");
         Gain(canvas, look, box.At(0.7f, 0.76f), "coin", $"+{App.GetGameEcon().WordCoinBonus}");
+
+        void Found(int streak, float y)
+        {
+            Line(canvas, look, box.At(0.3f, y), Words[streak]);
+            if (ApplesFor(streak) is > 0 and var apples)
+                Gain(canvas, look, box.At(0.7f, y), Currency.ApplesOfLevel.Picture, $"+{apples}");
+        }
     }
 
     public static void ExtraWords(SKCanvas canvas, Look look, SKRect box)
@@ -63,8 +68,7 @@ static class RulePictures
         WordPreview.Paint(canvas, look, start, Words[2]);
         Backdrop.Halo(canvas, look, basket, 150);
         look.Pictures.Show(canvas, "basket", basket, 250);
-        var apples = 1 + WordStreak.ApplesFor(
-            streak: 0, isExtra: true, GoldenApplesFeedbackController.IsNewGoldenAppleFeedbackWordEnabled);
+        var apples = 1 + ApplesFor(streak: 0, isExtra: true);
         Gain(canvas, look, box.At(0.74f, 0.26f), Currency.ApplesOfLevel.Picture, $"+{apples}");
     }
 
@@ -103,6 +107,9 @@ static class RulePictures
                 Tile.Letter(canvas, look, isHinted ? place.Shrunk(4) : place, $"{sign}", hint: isHinted ? 0.8f : 0);
         }
     }
+
+    static int ApplesFor(int streak, bool isExtra = false) =>
+        WordStreak.ApplesFor(streak, isExtra, GoldenApplesFeedbackController.IsNewGoldenAppleFeedbackWordEnabled);
 
     static void Gain(SKCanvas canvas, Look look, SKPoint at, string picture, string amount)
     {
