@@ -154,6 +154,21 @@ public sealed class DisplayTests : GameFixture
         Assert.Equal(0, word.Scale.X);
     }
 
+    [Theory]
+    [InlineData(0, "")]
+    [InlineData(1, "STREAK")]
+    public void Nothing_is_praised_that_pays_nothing(int apples, string word)
+    {
+        App.Game = GameNames.Orrinsby; // which praises from the first word on
+        SettingsHandler.Instance.OnServerUpdate(Json.ReadObject("""{"streak_improvements": {"str_imp_s": false}}"""));
+        App.Player.Level = 20;
+        var praise = GoldenApplesFeedbackWord.Add(screen);
+        praise.OnWordStreakUpdated(1, apples, isExtra: false);
+        Post(Notifications.OnFadeOutBegin);
+        Seconds(0.5);
+        Assert.Equal(word, praise.Object.Find<Label>()!.Text);
+    }
+
     [Fact]
     public void A_tap_on_the_apples_explains_them()
     {

@@ -134,6 +134,8 @@ public sealed class GoldenApplesFeedbackWord : Component
             App.Player.Level >= App.GetGameEcon().GoldenAppleFtuxLevel;
         if (!isIntroduced || isExtra && !ExtraWordsAllowed)
             Run(appleParticle.UpdateStatView(delay: 0.6f, animate: false, playSound: false));
+        else if (apples == 0)
+            return; // the earlier praise pays nothing for the first word
         else if (isExtra)
             queue.Enqueue((Texts.Say("extra_word_upper", "EXTRA WORD"), apples, streak));
         else if (streak >= App.GetBehavior().MetaGameBehavior.WordStreakStartCount)
