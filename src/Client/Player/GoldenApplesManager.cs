@@ -1,3 +1,4 @@
+using System.Collections;
 using Glyphora.Client.Features.GoldenMultiplier;
 using Glyphora.Client.Features.Tickets;
 
@@ -12,6 +13,7 @@ public static class GoldenApplesManager
     {
         public readonly Happening<int> Awarded = new("golden currency paid out");
         public bool LeagueInfoAlreadyUpdated;
+        public Routine? Explaining;
     }
 
     /// <summary>
@@ -46,7 +48,7 @@ public static class GoldenApplesManager
         var amount = ignoreSubscriptionBonus ? earnedAmount : WithSubscriptionBonus(earnedAmount);
         if (!GoldenAppleFtuxShown && !GoldenApplesFeedbackController.IsNewGoldenAppleFeedbackWordEnabled &&
             GameEcon.IsEnabledAndLevelMet(player.Level, App.GetGameEcon().GoldenAppleFtuxLevel))
-            TZGoldenApplesInfoPopup.Show();
+            ExplainInPause();
 
         amount = player.AddStars(amount, source);
         if (source != "" && !skipTracking)
@@ -81,5 +83,21 @@ public static class GoldenApplesManager
         }
 
         return amount;
+    }
+
+    /// <summary>
+    /// Explains the currency as soon as the player pauses, so that it takes no word from their hand. If they leave
+    /// before, the next payment tries again.
+    /// </summary>
+    static void ExplainInPause()
+    {
+        if (Stage.One<State>().Explaining is not { IsOver: false })
+            Stage.One<State>().Explaining = TZWindowManager.Instance?.Run(Explain());
+
+        static IEnumerator Explain()
+        {
+            yield return Sight.Pause();
+            TZGoldenApplesInfoPopup.Show();
+        }
     }
 }

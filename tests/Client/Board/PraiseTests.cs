@@ -48,6 +48,22 @@ public class PraiseTests : BoardFixture
     }
 
     [Fact]
+    public void The_earlier_praise_explains_the_apples_when_the_player_pauses()
+    {
+        SettingsHandler.Instance.OnServerUpdate(Json.ReadObject("""{"streak_improvements": {"str_imp_s": false}}"""));
+        Play("COBBLER", Answers);
+        foreach (var word in new[] { "BOB", "ORB", "ROB" })
+        {
+            Sweep(word);
+            Seconds(1);
+            Assert.Null(Stage.Scenes.Find<TZGoldenApplesInfoPopup>());
+        }
+
+        Seconds(2);
+        Assert.NotNull(Stage.Scenes.Find<TZGoldenApplesInfoPopup>());
+    }
+
+    [Fact]
     public void The_next_word_sends_off_the_letters_that_still_wait()
     {
         Play("COBBLER", Answers);
