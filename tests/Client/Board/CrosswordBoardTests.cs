@@ -109,6 +109,20 @@ public sealed class CrosswordBoardTests : BoardFixture
     }
 
     [Fact]
+    public void The_lesson_about_the_hardest_word_lights_the_cells_that_it_shares()
+    {
+        var words = new SceneObject("Challenge words").Add<TZChallengeWordsManager>();
+        words.OnSettings(new(new() { ["ul"] = 30 }));
+        Cross();
+        Board.GameLevel!.ChallengeWord = "ACT";
+        words.OnLevelLoaded(Board, Board.GameLevel);
+        new SceneObject("Overlay").Add<GameMaskOverlay>();
+        TZWindowManager.Instance!.ShowUGUIMonolith<TZChallengeWordsFTUXPopup>();
+        Seconds(0.5);
+        Assert.All(words.Word!.Cells, cell => Assert.NotNull(cell.Object.FindAbove<Raised>()));
+    }
+
+    [Fact]
     public void No_more_than_ten_words_of_a_streak_are_sold_back()
     {
         SettingsHandler.Instance.OnServerUpdate(Json.ReadObject("""{"streak_improvements": {"str_imp_s": false}}"""));

@@ -23,6 +23,9 @@ public class TZHintButtonDemoPopup : Popup
 
     protected virtual SceneObject? TargetButtonObject => LevelScreen.Instance?.Find(Target);
 
+    /// <summary>What is bright besides the card.</summary>
+    protected virtual IEnumerable<SceneObject?> Lit => [TargetButtonObject];
+
     protected static GameplayBehavior Product => App.GetBehavior().GameplayBehavior;
 
     public static bool IsShowingByType(Type type) => Stage.One<Shown>().Contains(type);
@@ -74,7 +77,7 @@ public class TZHintButtonDemoPopup : Popup
             return;
 
         overlay.SetOptions(Theme.Skin.Shadow.WithAlpha(Darkness), fadeInDuration: 0.25f, fadeOutDuration: 0.15f);
-        overlay.ShowOnly(this, TargetButtonObject, Panel);
+        overlay.ShowOnly(this, [.. Lit, Panel]);
         PointAtFreeTry(overlay.ObjectContainer);
     }
 

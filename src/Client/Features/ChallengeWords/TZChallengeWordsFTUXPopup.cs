@@ -14,7 +14,13 @@ public sealed class TZChallengeWordsFTUXPopup : TZHintButtonDemoPopup
 
     protected override bool EndsWithHint => false;
 
-    protected override SceneObject? TargetButtonObject => TZChallengeWordsManager.Instance?.Word?.Object;
+    protected override SceneObject? TargetButtonObject => Word?.Object;
+
+    /// <summary>The word, with the cells that belong to a crossing one.</summary>
+    protected override IEnumerable<SceneObject?> Lit =>
+        [Word?.Object, .. Word?.Cells.Select(cell => cell.Object).Where(cell => cell.Parent != Word.Object) ?? []];
+
+    static LineWord? Word => TZChallengeWordsManager.Instance?.Word;
 
     protected override void Explain(Card card)
     {
