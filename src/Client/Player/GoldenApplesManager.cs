@@ -97,7 +97,8 @@ public static class GoldenApplesManager
         static IEnumerator Explain()
         {
             yield return Sight.Pause();
-            TZGoldenApplesInfoPopup.Show();
+            if (WordRegion.Instance?.IsLevelCompletionFlowInProgress != true)
+                TZGoldenApplesInfoPopup.Show();
         }
     }
 }
