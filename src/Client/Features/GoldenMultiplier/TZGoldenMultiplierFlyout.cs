@@ -8,7 +8,8 @@ namespace Glyphora.Client.Features.GoldenMultiplier;
 /// </summary>
 public sealed class TZGoldenMultiplierFlyout : Popup
 {
-    const float Width = 520, Below = 78, Beside = 36, Edge = 24;
+    /// <summary>The bubble's width, the gap for its tail, and how much lower it is than others.</summary>
+    const float Width = 400, Beside = 40, Slimmer = 28;
 
     SpeechBubble completeFlyout = null!;
     Momentary moment = null!;
@@ -24,7 +25,7 @@ public sealed class TZGoldenMultiplierFlyout : Popup
         {
             Text = Texts.Say("increase_golden_mult_ex", "Increase your Golden Multiplier!"),
         });
-        bubble.Height = completeFlyout.NeededHeight;
+        bubble.Height = completeFlyout.NeededHeight - Slimmer;
         bubble.Add<Button>().Clicked += Follow;
     }
 
@@ -59,22 +60,13 @@ public sealed class TZGoldenMultiplierFlyout : Popup
         Close();
     }
 
-    /// <summary>
-    /// Places the bubble below the display of the multiplier, which is at the upper edge of the screen, or beside it if
-    /// the board leaves no room there.
-    /// </summary>
+    /// <summary>Places the bubble beside the display of the multiplier, in the row above the board.</summary>
     void HangFrom(SceneObject display, Vector2 at)
     {
         var bubble = completeFlyout.Object;
-        var lowest = Stage.Screen.View.Y / 2 + (LevelScreen.Instance?.OverTray ?? 0);
-        var isBelow = at.Y - Below - bubble.Height > lowest;
-        bubble.Position = isBelow
-            ? new(Math.Max(at.X, (Width - Stage.Screen.View.X) / 2 + Edge), at.Y - Below - bubble.Height / 2)
-            : new(
-                at.X + (display.Width + Width) / 2 + Beside,
-                Math.Min(at.Y, (Stage.Screen.View.Y - bubble.Height) / 2 - Edge));
-        completeFlyout.Target = at - bubble.Position +
-            (isBelow ? new Vector2(0, -display.Height / 2) : new Vector2(display.Width / 2, 0));
+        var end = at + new Vector2(display.Width / 2, 0);
+        bubble.Position = end + new Vector2(Beside + Width / 2, 0);
+        completeFlyout.Target = end - bubble.Position;
     }
 
     void Leave(MainController level) => Close();
