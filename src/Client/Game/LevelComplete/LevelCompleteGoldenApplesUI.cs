@@ -11,6 +11,9 @@ public sealed class LevelCompleteGoldenApplesUI : Component
 {
     const float LineWidth = 620, LineHeight = 84, ReadingSeconds = 8;
 
+    /// <summary>When the multiplier's line comes, in seconds. What it has brought is in the balance by then.</summary>
+    const float MultiplierComes = 2;
+
     readonly Flow lines;
 
     LevelCompleteGoldenApplesUI(Flow lines) => this.lines = lines;
@@ -58,8 +61,12 @@ public sealed class LevelCompleteGoldenApplesUI : Component
     static void OnClick_DifficultySettingButton() =>
         TZFlyoutManager.Instance?.ShowUGUIMonolith<TZDifficultySettingPopup>();
 
-    void SetupGoldenMultiplierUI(GoldenMultiplierManager multiplier) => AddLine("Multiplier", "apple",
-        $"{Texts.Say("golden_multiplier", "Golden Multiplier")}{Texts.Colon}+{multiplier.GetCurrentLevelCompleteBonus}");
+    void SetupGoldenMultiplierUI(GoldenMultiplierManager multiplier)
+    {
+        var name = Texts.Say("golden_multiplier", "Golden Multiplier");
+        AddLine("Multiplier", "apple", $"{name}{Texts.Colon}+{multiplier.GetCurrentLevelCompleteBonus}")
+            .Grow(1, 0.3f, Ease.OutBack, from: 0).After(MultiplierComes);
+    }
 
     void SetupDifficultySettingUI()
     {
