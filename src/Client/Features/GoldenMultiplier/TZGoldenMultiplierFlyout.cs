@@ -60,12 +60,13 @@ public sealed class TZGoldenMultiplierFlyout : Popup
         Close();
     }
 
-    /// <summary>Places the bubble beside the display of the multiplier, in the row above the board.</summary>
+    /// <summary>Places the bubble beside the display of the multiplier, and clear of the board.</summary>
     void HangFrom(SceneObject display, Vector2 at)
     {
         var bubble = completeFlyout.Object;
         var end = at + new Vector2(display.Width / 2, 0);
-        bubble.Position = end + new Vector2(Beside + Width / 2, 0);
+        var tray = Stage.Screen.View.Y / 2 + (LevelScreen.Instance?.OverTray ?? 0);
+        bubble.Position = new(end.X + Beside + Width / 2, Math.Max(end.Y, tray + bubble.Height / 2));
         completeFlyout.Target = end - bubble.Position;
     }
 
