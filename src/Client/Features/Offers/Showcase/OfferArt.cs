@@ -35,7 +35,6 @@ public static class OfferArt
 
     public static void Register()
     {
-        Pictures.Add(GiftBasket, PaintGiftBasket);
         Pictures.Add(WateringCan, PaintWateringCan);
         Pictures.Add(TokenCrate, canvas => PaintCrate(canvas, rows: 2, hasTools: true));
         Pictures.Add(Crates, PaintCrates);
@@ -56,6 +55,14 @@ public static class OfferArt
             Pictures.Add(Thanks(index) + "-open", box.Open);
             Pictures.Add(Thanks(index) + "-lid", box.Lid);
         }
+    }
+
+    public static void PaintGiftBasket(SKCanvas canvas)
+    {
+        Handle(canvas, "M96 290 C70 -40 442 -40 416 290");
+        Heap(canvas, 256, 300, across: 5, rows: 3, coin: 96);
+        Wicker(canvas, new(56, 290, 456, 484));
+        Bow(canvas, new(256, 312), 0.92f);
     }
 
     /// <summary>Paints a flat stone of the garden path.</summary>
@@ -80,14 +87,6 @@ public static class OfferArt
             "C42 101 24 101 13 97 C2 93 0 80 0 62 C-1 44 0 28 3 16 C6 6 12 2 24 1 Z");
         outline.Transform(SKMatrix.CreateScaleTranslation(box.Width / 100, box.Height / 100, box.Left, box.Top));
         return outline;
-    }
-
-    static void PaintGiftBasket(SKCanvas canvas)
-    {
-        Handle(canvas, "M96 290 C70 -40 442 -40 416 290");
-        Heap(canvas, 256, 300, across: 5, rows: 3, coin: 96);
-        Wicker(canvas, new(56, 290, 456, 484));
-        Bow(canvas, new(256, 312), 0.92f);
     }
 
     static void PaintWateringCan(SKCanvas canvas)

@@ -8,6 +8,7 @@ public sealed class WelcomeGiftFeature : Feature
     protected override void Register()
     {
         AddManager<TZWelcomeGiftManager>();
+        Painters.Pictures.Add(OfferArt.GiftBasket, OfferArt.PaintGiftBasket);
         AutoPopups.Add(PopupStep.WelcomeGift, () => TZWelcomeGiftManager.Instance?.ShowWelcomeGiftPopup() == true);
     }
 }
