@@ -98,12 +98,13 @@ public sealed class ScriptTests : IDisposable
                 "a listener" => () => throw new InvalidOperationException("rotten apple"),
                 "a worker" => () =>
                     Stage.Current.Routines.Run(new[] { Task.Run(() => Log.Error(error)) }.GetEnumerator()),
-                "a picture" => () => Stage.Resources.Picture("nothing"),
+                "a picture" => () => new SceneObject("Gift", Stage.Current.Scenes.Active.Ground) { Size = new(100) }
+                    .Add(new Picture("nothing")),
                 "a sound" => () => Sound.Play("Nothing"),
                 _ => () => Localization.Localize("nothing"),
             },
         };
-        const string script = "until PICK\ntap PICK\nwait 0.1";
+        const string script = "until PICK\ntap PICK\nwait 0.6";
         Assert.Contains(error, Assert.Throws<Failure>(() => Play(script, game)).Message);
         Assert.Throws<Failure>(() => Play($"{script}\nexpect error \"another\"", game));
         Play($"{script}\nexpect error \"{error.Split('"')[^1]}\"", game);

@@ -13,7 +13,7 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
     public const int Finger = 1; // a mouse would stay where it was, and light up what lies there
 
     const double LongestAnswering = 60;
-    const int FramesToAskAgain = 5;
+    const int FramesToAskAgain = 5, FramesToARehearsal = 30;
 
     static readonly TimeSpan LongestWork = TimeSpan.FromSeconds(60);
 
@@ -25,6 +25,7 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
     Stage? stage;
     double timeAway;
     KillPoint? killPoint;
+    int frames;
 
     public Stage Stage => stage ?? throw new Failure("The game isn't running.");
 
@@ -375,6 +376,8 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
         }
 
         world.Pass(TimeSpan.FromSeconds(FrameLength));
+        if (++frames % FramesToARehearsal == 0 && !Stage.IsMinimised && !Stage.IsQuitting)
+            Rehearse();
 
         if (Stage.StartsOver)
             StartOver();
@@ -394,6 +397,18 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
             throw new Killed();
         }
     }
+
+    /// <summary>
+    /// Nobody sees the frames, so they aren't painted. This lets all that can be seen now be painted onto nothing, so
+    /// that a picture that is missing is an error in every script.
+    /// </summary>
+    void Rehearse() => Stage.Screen.Tell((graphic, canvas, box, opacity) =>
+    {
+        if (graphic is Painted painted)
+            painted.Rehearse();
+        else if (graphic is not Haze)
+            graphic.Draw(canvas, box, opacity);
+    });
 
     /// <summary>
     /// Waits for workers and transfers between two frames, so that the game is the same on a busy machine. It doesn't

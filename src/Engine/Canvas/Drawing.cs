@@ -11,11 +11,14 @@ sealed class Drawing
     Matrix3x2 view;
     uint layers;
     SceneObject? cover; // hides all that the walk meets before it; null once nothing is hidden
+    Sighting? tell; // gets each graphic in place of the canvas
 
     public void Draw(
-        SKCanvas onto, IReadOnlyList<Scene> scenes, List<Opaque> opaque, Matrix3x2 through, uint ofLayers)
+        SKCanvas onto, IReadOnlyList<Scene> scenes, List<Opaque> opaque, Matrix3x2 through, uint ofLayers,
+        Sighting? toTell = null)
     {
         canvas = onto;
+        tell = toTell;
         view = through;
         layers = ofLayers;
         foreach (var candidate in opaque)
@@ -52,7 +55,7 @@ sealed class Drawing
         {
             if (thing.Get<Raised>() is { IsWorking: true } above)
                 raised.Add(above, opacity);
-            else if (opacity < 1 && group?.FadesAsOne == true)
+            else if (opacity < 1 && group?.FadesAsOne == true && tell == null)
                 DrawAsOne(thing, opacity);
             else
                 DrawAll(thing, opacity);
@@ -137,7 +140,10 @@ sealed class Drawing
     {
         try
         {
-            graphic.Draw(canvas, box, opacity);
+            if (tell == null)
+                graphic.Draw(canvas, box, opacity);
+            else
+                tell(graphic, canvas, box, opacity);
         }
         catch (Exception exception)
         {

@@ -23,3 +23,9 @@ public abstract class Graphic : Component
 
     protected internal override void OnDisable() => Stage.Screen.Redraw();
 }
+
+/// <summary>Hears of a graphic that can be seen: see <see cref="Screen.Tell"/>.</summary>
+/// <param name="canvas">As <see cref="Graphic.Draw"/> would get it, with what the graphic is cut off by.</param>
+/// <param name="box">The object's rectangle on this canvas.</param>
+/// <param name="opacity">1 unless a group above fades it.</param>
+public delegate void Sighting(Graphic graphic, SKCanvas canvas, SKRect box, float opacity);

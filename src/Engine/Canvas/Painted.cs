@@ -15,6 +15,9 @@ public class Painted : Graphic
 
     const int LargestPicture = 4096;
 
+    /// <summary>The scale of a rehearsal: small pictures are read and drawn sooner.</summary>
+    const float Draft = 0.1f;
+
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
     static readonly SKSamplingOptions Shrunk = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
@@ -25,6 +28,7 @@ public class Painted : Graphic
     SKColorFilter? tinting;
     Matrix3x2 wanted, last;
     int settled, lastFrame = -1;
+    bool isRehearsed;
 
     /// <param name="margin">How far shadows and glows reach beyond the object's rectangle.</param>
     /// <param name="key">
@@ -101,6 +105,20 @@ public class Painted : Graphic
             print = Bake(Upright);
     }
 
+    /// <summary>
+    /// Lets the painter go through its steps without a picture, so that the log tells what it lacks. Once is enough
+    /// until the painting changes. This takes far less time than painting.
+    /// </summary>
+    public void Rehearse()
+    {
+        if (isRehearsed || print != null || Object.Size is not { X: > 0, Y: > 0 } size)
+            return;
+
+        isRehearsed = true;
+        if (Key == null || Stage.One<Prints>().Rehearsed.Add(Key))
+            Record(SKRect.Create(size.X, size.Y), SKRectI.Create(1, 1), Matrix3x2.CreateScale(Draft)).Dispose();
+    }
+
     public override void Draw(SKCanvas canvas, SKRect box, float opacity)
     {
         if (!Stage.Screen.IsPainted)
@@ -170,6 +188,7 @@ public class Painted : Graphic
         LetGo(print);
         LetGo(next);
         print = next = null;
+        isRehearsed = false;
         if (IsWorking)
             Stage.One<Prints>().Expect(this);
     }

@@ -26,6 +26,9 @@ sealed class Prints
     readonly List<Print> all = [];
     readonly HashSet<Painted> unpainted = [];
 
+    /// <summary>What painters have gone through without a picture, by its <see cref="PrintKey.Painting"/>.</summary>
+    public HashSet<object> Rehearsed { get; } = [];
+
     /// <summary>The paint that all paintings are drawn with. Each sets its own opacity and tint before.</summary>
     public SKPaint Paint { get; } = new();
 

@@ -126,6 +126,19 @@ public sealed class Screen
         return surface.Snapshot();
     }
 
+    /// <summary>
+    /// Tells of each graphic that can be seen now, from the lowest to the highest, and draws none. Whoever is told may
+    /// draw it alone.
+    /// </summary>
+    public void Tell(Sighting tell)
+    {
+        using var canvas = new SKNoDrawCanvas(pixels.Width, pixels.Height);
+        var wasPainted = IsPainted;
+        IsPainted = true;
+        Draw(canvas, tell);
+        IsPainted = wasPainted;
+    }
+
     internal void Add(Camera camera)
     {
         cameras.Add(camera);
@@ -215,15 +228,15 @@ public sealed class Screen
         return !IsLate;
     }
 
-    void Draw(SKCanvas canvas)
+    void Draw(SKCanvas canvas, Sighting? tell = null)
     {
         canvas.Clear(SKColors.Black);
         var view = Matrix3x2.CreateScale(Scale, -Scale) * Matrix3x2.CreateTranslation(middle) *
             canvas.TotalMatrix.ToMatrix();
 
         if (cameras.Count == 0)
-            drawing.Draw(canvas, stage.Scenes.All, Opaque, view, Camera.AllLayers);
+            drawing.Draw(canvas, stage.Scenes.All, Opaque, view, Camera.AllLayers, tell);
         foreach (var camera in cameras)
-            drawing.Draw(canvas, stage.Scenes.All, Opaque, camera.FromCanvas * view, camera.Layers);
+            drawing.Draw(canvas, stage.Scenes.All, Opaque, camera.FromCanvas * view, camera.Layers, tell);
     }
 }
