@@ -36,6 +36,12 @@ if (args is [ShapeFigures.Argument, .. var reshaped])
     return figures.End();
 }
 
+if (args is [CoverFigures.Argument, .. var sights])
+{
+    CoverFigures.Measure(figures, sights);
+    return figures.End();
+}
+
 // The first one needs a process that has read no words yet.
 OrderedDictionary<string, Action<Figures>> all = new()
 {
@@ -77,7 +83,8 @@ if (args.Except(all.Keys).Any())
 {
     Console.Error.WriteLine($"usage: [{string.Join("] [", all.Keys)}], or {Marathon.Argument} COUNT [PRODUCT], " +
         $"or {FairFigures.Argument} [COUNT] [GAME…] [LANGUAGE…], or {KillFigures.Argument} [WAY…] [SCRIPT…], " +
-        $"or {ShapeFigures.Argument} [SCRIPT…]");
+        $"or {ShapeFigures.Argument} [SCRIPT…], " +
+        $"or {CoverFigures.Argument} [SHAPE…] [SCRIPT…]");
     return 2;
 }
 

@@ -1,0 +1,174 @@
+using System.Numerics;
+using System.Text.RegularExpressions;
+using Glyphora.Client;
+using Glyphora.Engine;
+using SkiaSharp;
+
+namespace Glyphora.Bench;
+
+/// <summary>Something that the player couldn't see for longer than a moment.</summary>
+/// <param name="What">The thing and what lay on it, in words that are the same each time.</param>
+/// <param name="Where">The script's line.</param>
+/// <param name="Picture">The window, with a red frame around the thing and a blue one around what lay on it.</param>
+sealed record Finding(string What, string Where, byte[] Picture)
+{
+    public double Seconds { get; set; }
+
+    public float Share { get; set; }
+
+    public override string ToString() => $"{Seconds:0.0} s, {Share:0%}: {What}, {Where}";
+}
+
+/// <summary>
+/// Watches a game while it is played, and notes what is hidden or cut off for longer than a moment. What lies over
+/// others on purpose is no finding: a window, a dim, the hand of a lesson, what a button has brought, and what has
+/// appeared together with the thing below it, as a badge on a card, and what flies by.
+/// </summary>
+sealed partial class Onlooker : IDisposable
+{
+    const int FramesToALook = 6;
+
+    /// <summary>How long a text or a button may be hidden, and how long a letter, in seconds.</summary>
+    const double Moment = 0.3, Blink = 0.15;
+
+    /// <summary>What comes sooner after a tap was asked for, in seconds.</summary>
+    const double Answer = 1;
+
+    /// <summary>What moves further from one look to the next flies, in design units.</summary>
+    const float Flight = 25;
+
+    /// <summary>Less of a thing may be hidden.</summary>
+    const float Touch = 0.08f;
+
+    /// <summary>A window with more pixels gets half as many in each direction: the same is seen in less time.</summary>
+    const int MostPixels = 1_000_000;
+
+    readonly Stage stage;
+    readonly Func<string> where;
+    readonly Overlaps overlaps;
+    readonly Dictionary<(SceneObject, SceneObject?), Cover> covers = [];
+    readonly Dictionary<string, Finding> findings = [];
+    IReadOnlyList<Overlap> seen = [];
+    int frame, drawn = -1, presses;
+    double lastTap = double.NegativeInfinity;
+
+    public Onlooker(Stage stage, Func<string> where)
+    {
+        this.stage = stage;
+        this.where = where;
+        overlaps = new(stage);
+        stage.FrameEnded += Look;
+    }
+
+    /// <param name="IsAsked">Whether the player's tap has brought it.</param>
+    sealed record Cover(bool IsAsked)
+    {
+        /// <summary>When it came to rest there, by the stage's real clock.</summary>
+        public double Since { get; set; }
+
+        public double Last { get; set; }
+
+        public Vector2 Place { get; set; }
+    }
+
+    public IEnumerable<Finding> Findings => findings.Values;
+
+    public void Dispose()
+    {
+        stage.FrameEnded -= Look;
+        overlaps.Dispose();
+    }
+
+    static bool IsMeant(Overlap overlap)
+    {
+        var (thing, by, _, areTogether) = overlap;
+        if (areTogether || !Sight.Reaches(thing))
+            return true;
+
+        return by != null && (by.IsBelow(thing) || by.Find<Artwork>() is { Name: "hand" or "hand-down" } ||
+            by.FindAbove<VLMWindow>() is { } window && window == thing.FindAbove<VLMWindow>());
+    }
+
+    static string NameOf(SceneObject? thing)
+    {
+        if (thing == null)
+            return "the window's edge";
+        if (Overlaps.IsLetter(thing))
+            return thing.Get<Cell>() == null ? "a letter on the wheel" : "a letter on the board";
+
+        return Number().Replace($"{thing.Parent?.Name}/{thing.Name}", "#");
+    }
+
+    static string TextOf(SceneObject? thing)
+    {
+        const int most = 60;
+        var texts = string.Join(' ', (thing?.FindAll<IText>() ?? []).Select(text => text.Text));
+        texts = texts.ReplaceLineEndings(" ").Trim();
+        return texts == "" ? "" : $" \"{texts[..Math.Min(most, texts.Length)]}\"";
+    }
+
+    [GeneratedRegex(@"\d+")]
+    private static partial Regex Number();
+
+    void Look()
+    {
+        if (++frame % FramesToALook != 0 || !stage.Host.IsVisible || stage.IsQuitting)
+            return;
+
+        if (stage.Host is HeadlessHost { Size: var size } host && size.Width * size.Height > MostPixels)
+        {
+            host.Size = new(size.Width / 2, size.Height / 2);
+            return;
+        }
+
+        var pointer = stage.Input.Pointer;
+        if (pointer.Presses != presses && pointer.At == pointer.PressedAt)
+            lastTap = stage.Clock.RealNow;
+        presses = pointer.Presses;
+        if (stage.Screen.Drawn != drawn)
+            seen = overlaps.Find();
+        drawn = stage.Screen.Drawn;
+        var now = stage.Clock.RealNow;
+        foreach (var overlap in seen.Where(overlap => overlap.Share >= Touch && !IsMeant(overlap)))
+            Note(overlap, now);
+        foreach (var (pair, _) in covers.Where(cover => cover.Value.Last < now))
+            covers.Remove(pair);
+    }
+
+    void Note(Overlap overlap, double now)
+    {
+        var pair = (overlap.Thing, overlap.By);
+        var place = overlap.By?.ToWorld.Translation ?? default;
+        if (!covers.TryGetValue(pair, out var cover))
+            covers[pair] = cover = new(IsAsked: now - lastTap < Answer) { Since = now, Place = place };
+        if (Vector2.Distance(cover.Place, place) > Flight)
+            cover.Since = now;
+        (cover.Last, cover.Place) = (now, place);
+        var seconds = now - cover.Since;
+        if (cover.IsAsked || seconds < (Overlaps.IsLetter(overlap.Thing) ? Blink : Moment))
+            return;
+
+        var what = $"{NameOf(overlap.Thing)} <= {NameOf(overlap.By)}";
+        if (!findings.TryGetValue(what, out var finding))
+        {
+            var texts = $"{TextOf(overlap.Thing)} <={TextOf(overlap.By)}";
+            findings[what] = finding = new(what, $"{where()}: {texts}", Shoot(overlap));
+        }
+
+        finding.Seconds = Math.Max(finding.Seconds, seconds);
+        finding.Share = Math.Max(finding.Share, overlap.Share);
+    }
+
+    byte[] Shoot(Overlap overlap)
+    {
+        using var picture = SKBitmap.FromImage(stage.Screen.Shot(stage.Host.Size));
+        using var canvas = new SKCanvas(picture);
+        using var paint = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = 2, Color = SKColors.Red };
+        canvas.DrawRect(stage.Screen.PixelsOf(overlap.Thing), paint);
+        paint.Color = SKColors.Blue;
+        if (overlap.By is { } by)
+            canvas.DrawRect(stage.Screen.PixelsOf(by), paint);
+        using var file = picture.Encode(SKEncodedImageFormat.Png, 90);
+        return file.ToArray();
+    }
+}
