@@ -29,7 +29,7 @@ sealed partial class Onlooker : IDisposable
     const int FramesToALook = 6;
 
     /// <summary>How long a text or a button may be hidden, and how long a letter, in seconds.</summary>
-    const double Moment = 0.3, Blink = 0.15;
+    const double Moment = 0.3, Blink = 0.25;
 
     /// <summary>What comes sooner after a tap was asked for, in seconds.</summary>
     const double Answer = 1;
