@@ -142,6 +142,7 @@ public class TouchTests
 
         Tap(0, 0);
         inner.IsInteractable = false;
+        stage.Frame(1);
         Tap(0, 0);
         Expect("inner", "row");
 
@@ -152,6 +153,56 @@ public class TouchTests
 
         group.IsInteractable = true;
         Assert.NotEqual(WidgetState.Disabled, row.State);
+    }
+
+    [Fact]
+    public void The_second_half_of_a_double_click_reaches_only_what_the_first_has_clicked()
+    {
+        var field = Box("field", 0, 0, 100).Add(new TextField());
+        Button("below");
+        var above = Button("above");
+        Button("beside", x: 60);
+        above.Clicked += above.Object.Destroy;
+        above.Clicked += field.Focus;
+
+        Tap(0, 0);
+        Tap(0, 0);
+        Expect("above");
+        Assert.True(field.IsFocused); // nothing was told that the player has gone on
+        Assert.False(stage.Input.Pointer.IsDown);
+
+        Tap(60, 0);
+        Tap(60, 0);
+        Tap(0, 0);
+        Expect("beside", "beside", "below");
+    }
+
+    [Fact]
+    public void Who_goes_on_clicking_gets_through_all_that_comes()
+    {
+        for (var i = 0; i < 5; i++)
+        {
+            var cover = Button($"{i}");
+            cover.Clicked += cover.Object.Destroy;
+        }
+
+        for (var clicks = 0; clicks < 20; clicks++)
+        {
+            Tap(0, 0);
+            stage.Frame(0.06); // a click each tenth of a second
+        }
+
+        Expect("4", "3", "2", "1", "0");
+    }
+
+    [Fact]
+    public void A_press_that_is_passed_on_is_still_the_same()
+    {
+        Button("below");
+        var mask = Box("mask", 0, 0, 400).Add(new Mask());
+        Tap(0, 0);
+        Expect("below");
+        Assert.True(mask.IsDestroyed);
     }
 
     [Fact]
@@ -233,6 +284,16 @@ public class TouchTests
         return true;
     }
 
+    sealed class Mask : Component, IPress
+    {
+        public void OnPress(Pointer pointer)
+        {
+            Object.Destroy();
+            Object.IsOn = false;
+            Stage.Input.PassOn();
+        }
+    }
+
     sealed class Window : Clip
     {
         public override void Begin(SkiaSharp.SKCanvas canvas, SkiaSharp.SKRect box) => canvas.ClipRect(box);
@@ -240,6 +301,13 @@ public class TouchTests
 
     static SceneObject Box(string name, float x, float y, float size, SceneObject? parent = null) =>
         new(name, parent) { Position = new(x, y), Size = new(size) };
+
+    Button Button(string name, float x = 0)
+    {
+        var button = Box(name, x, 0, 50).Add(new Button());
+        button.Clicked += () => diary.Add(name);
+        return button;
+    }
 
     string? Find(float x, float y) => stage.Input.Find(new Vector2(x, y))?.Name;
 

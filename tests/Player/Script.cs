@@ -15,6 +15,10 @@ public sealed partial class Script(Session session, TextWriter output)
 {
     const int ShotWidth = 1080, MostFrames = 40;
     const double Patience = 30;
+
+    /// <summary>So long the eye needs, in seconds, before the hand goes to what has just appeared.</summary>
+    const double Glance = 0.8;
+
     const double SecondsPerLetter = 0.1;
 
     readonly Dictionary<string, string> noted = [];
@@ -86,6 +90,7 @@ public sealed partial class Script(Session session, TextWriter output)
 
         // The hands. A THING is an object's name, a "text" on it or, to a finger, a point of a shot: 540,960. A name of
         // several words is quoted, too.
+        new("tap THING twice", words => session.DoubleClick(Place(words[0]))),
         new("tap THING", words => session.Touch([Place(words[0])], 0)),
         new("drag THING THING SECONDS", words => session.Touch([Place(words[0]), Place(words[1])], words[2].Number)),
         new("rest THING", words => session.Send(new(InputKind.Move, Place(words[0])))), // the mouse, unpressed
@@ -449,9 +454,10 @@ public sealed partial class Script(Session session, TextWriter output)
             return new Vector2(int.Parse(point.Groups[1].Value), int.Parse(point.Groups[2].Value)) * scale;
         }
 
-        return session.Eyes.Find(what.Text, what.IsQuoted, out var obstacle) is { } thing
-            ? session.Eyes.Middle(thing)
-            : throw new Failure(obstacle);
+        var (thing, obstacle) = ((SceneObject?)null, "");
+        session.PassUntil(
+            () => (thing = session.Eyes.Find(what.Text, what.IsQuoted, out obstacle)) != null, limit: Glance);
+        return thing != null ? session.Eyes.Middle(thing) : throw new Failure(obstacle);
     }
 
     [GeneratedRegex(@"^(\d+),(\d+)$")]

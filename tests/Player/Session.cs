@@ -10,6 +10,7 @@ namespace Glyphora.Player;
 public sealed class Session(IGame game, Options options, string profile) : IDisposable
 {
     public const double FrameLength = 1 / 60.0;
+    public const double DoubleClickSeconds = 0.1; // from one half to the other
     public const int Finger = 1; // a mouse would stay where it was, and light up what lies there
 
     const double LongestAnswering = 60;
@@ -45,6 +46,9 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
 
     /// <summary>The player is about to do something.</summary>
     public event Action? Acting;
+
+    /// <summary>The player has tapped, at this pixel of the window, and perhaps does it once more.</summary>
+    public event Action<Vector2>? Tapped;
 
     /// <summary>
     /// Hears of all that reaches the disk, on the thread that stores it: see <see cref="World.Stored"/>.
@@ -305,6 +309,27 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
 
         Frame();
         Stage.Input.Add(new(InputKind.Up, way[^1], Finger));
+        Frame();
+        if (way.Count == 1 && IsRunning)
+            Tapped?.Invoke(way[0]);
+    }
+
+    /// <param name="at">In pixels of the window.</param>
+    public void DoubleClick(Vector2 at)
+    {
+        Acting?.Invoke();
+        Click(at);
+        Pass(DoubleClickSeconds);
+        Click(at);
+    }
+
+    /// <summary>Taps once more, without any <see cref="Tapped"/>.</summary>
+    /// <param name="at">In pixels of the window.</param>
+    public void Click(Vector2 at)
+    {
+        Stage.Input.Add(new(InputKind.Down, at, Finger));
+        Frame();
+        Stage.Input.Add(new(InputKind.Up, at, Finger));
         Frame();
     }
 

@@ -11,6 +11,7 @@ public sealed class Input
     readonly Stage stage;
     readonly List<InputEvent> events = [];
     readonly Hits hits = new();
+    readonly DoubleClick last;
     readonly List<SceneObject> hovered = [];
     int playing = -1; // the number of the pointer that plays; -1 before the first one
     int seen; // the drawn frame after which it was last checked what lies under a resting pointer
@@ -18,7 +19,11 @@ public sealed class Input
     Camera? camera;
     SceneObject? pressed, clicked, dragged;
 
-    internal Input(Stage stage) => this.stage = stage;
+    internal Input(Stage stage)
+    {
+        this.stage = stage;
+        last = new(stage.Clock);
+    }
 
     /// <summary>Raised for each key except the back key, unless something is being typed into.</summary>
     public event Action<Key>? KeyPressed;
@@ -60,10 +65,31 @@ public sealed class Input
     /// <summary>
     /// Called by what has just been pressed and has stepped aside: the press goes to what lies below.
     /// </summary>
-    public void PassOn() => Press();
+    public void PassOn()
+    {
+        LetGo(mayClick: false);
+        last.Begin(null, place); // it is still the same press
+        Press();
+    }
+
+    /// <summary>
+    /// Called by what would do something else at a second click, such as to turn a further page: then it doesn't hear
+    /// the second half of a double click, either.
+    /// </summary>
+    public void HearOnce() => last.Finish();
+
+    /// <summary>
+    /// Whether nobody would hear a press at a point of the canvas, since it would be the second half of a double click
+    /// that was meant for something else.
+    /// </summary>
+    public bool IsDeafAt(Vector2 point) => last.Misses(Nearest<IClick>(Find(point)), point);
 
     /// <summary>Ends a press or a drag without a click.</summary>
-    internal void Interrupt() => LetGo(mayClick: false);
+    internal void Interrupt()
+    {
+        LetGo(mayClick: false);
+        LiftFinger();
+    }
 
     internal void Deliver()
     {
@@ -89,7 +115,7 @@ public sealed class Input
                     Tell(happened.Key);
                 return;
             case InputKind.Cancel:
-                LetGo(mayClick: false);
+                Interrupt();
                 return;
         }
 
@@ -106,6 +132,7 @@ public sealed class Input
             case InputKind.Up:
                 Look(); // something may have come between the finger and the button
                 LetGo(mayClick: true);
+                LiftFinger();
                 break;
             case InputKind.Wheel:
                 Turn(happened.Amount);
@@ -148,11 +175,16 @@ public sealed class Input
     {
         LetGo(mayClick: false); // in case the release of the last press was never reported
         Look();
+        var click = Nearest<IClick>(Pointer.Over);
+        if (last.Misses(click, place))
+            return;
+
+        last.Begin(click, place);
         Pointer.PressedAt = Pointer.At;
         Pointer.Presses++;
         Pointer.IsDown = true;
         pressed = Nearest<IPress>(Pointer.Over);
-        clicked = Nearest<IClick>(Pointer.Over);
+        clicked = click;
         dragged = Nearest<IDrag>(Pointer.Over);
         if (Focus is Component typed && Pointer.Over != typed.Object && Pointer.Over?.IsBelow(typed.Object) != true)
             Focus = null;
@@ -187,6 +219,7 @@ public sealed class Input
 
             dragged = taker;
             clicked = null;
+            last.Begin(null, place);
             Pointer.IsDragging = true;
             if (pressed != dragged)
                 Release();
@@ -225,15 +258,26 @@ public sealed class Input
         var click = clicked;
         Pointer.IsDown = false;
         dragged = clicked = null;
+        if (drag == null)
+            last.End();
 
         Release();
         if (mayClick && click != null && Nearest<IClick>(Pointer.Over) == click)
+        {
             Tell<IClick>(click, static (it, at) => it.OnClick(at));
+            if (Nearest<IClick>(click) != click)
+                last.Finish(); // it has switched itself off, though perhaps only until a reply comes
+        }
 
         Tell<IDrag>(drag, static (it, at) => it.OnDragEnd(at));
         Pointer.IsDragging = false;
+    }
+
+    /// <summary>A finger that has left the glass is over nothing.</summary>
+    void LiftFinger()
+    {
         if (playing != 0)
-            Hover(null); // a finger that left the glass is over nothing
+            Hover(null);
     }
 
     /// <summary>Finds out what the pointer is over now.</summary>
