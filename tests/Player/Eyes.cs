@@ -151,6 +151,8 @@ public sealed class Eyes(Stage stage)
             return "is disabled";
         if (receiver != null && !Belongs(stage.Input.Find(place)))
             return "takes no touches now";
+        if (receiver is PressedButton { HasNewPrice: true })
+            return "has a price that nobody can have read yet";
         if (stage.Input.IsDeafAt(place))
             return "would be hit by the second half of a double click";
         return null;

@@ -11,11 +11,25 @@ public abstract class PressedButton : Button
     const float UpSeconds = 0.2f;
     const int Steps = 4;
 
+    /// <summary>So long a price has to stand there, in seconds, before anybody can have read it.</summary>
+    const double ReadingSeconds = 0.7;
+
     float depth;
+    string price = "";
+    double pricedAt;
     Tween? motion;
 
     /// <summary>Whether the button makes no sound, because its action makes one, such as closing a popup.</summary>
     public bool IsSilent { get; init; }
+
+    /// <summary>
+    /// Whether the price has only just come or changed. The button doesn't sell yet: a quick click was meant for what
+    /// stood there before.
+    /// </summary>
+    public bool HasNewPrice => price != "" && Stage.Clock.RealNow - pricedAt < ReadingSeconds;
+
+    /// <summary>What the button takes from the player's balance, as it is written there; "" for nothing.</summary>
+    protected virtual string AskedPrice => "";
 
     /// <summary>
     /// How far the button is pressed, from 0 to 1. It has only a few steps, so that its pictures can be kept.
@@ -24,6 +38,19 @@ public abstract class PressedButton : Button
 
     /// <summary>The picture of the button.</summary>
     protected abstract Painting Face { get; }
+
+    public override void OnClick(Pointer pointer)
+    {
+        if (!HasNewPrice)
+            base.OnClick(pointer);
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        ReadPrice();
+        pricedAt = Stage.Clock.RealNow;
+    }
 
     protected override void OnCreate()
     {
@@ -47,6 +74,17 @@ public abstract class PressedButton : Button
 
         field = value;
         Face.Repaint();
+        if (IsWorking)
+            ReadPrice();
+    }
+
+    void ReadPrice()
+    {
+        if (price == AskedPrice)
+            return;
+
+        price = AskedPrice;
+        pricedAt = Stage.Clock.RealNow;
     }
 
     void Follow(WidgetState state)
@@ -107,6 +145,8 @@ public sealed class PushButton : PressedButton, IText
     }
 
     protected override Painting Face => plate;
+
+    protected override string AskedPrice => Tone == Tone.Price && Picture != null ? Text : "";
 
     sealed class Plate(PushButton button) : Painting
     {

@@ -18,6 +18,8 @@ public sealed class FastFinishButton : PressedButton, IText
 
     protected override Painting Face => face;
 
+    protected override string AskedPrice => Text;
+
     public void Show(string price)
     {
         Text = price;
