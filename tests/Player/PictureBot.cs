@@ -81,7 +81,7 @@ public sealed class PictureBot(Session session, double secondsPerPair = 0)
     {
         var tile = NBRBoardController.Instance?.Tiles.FirstOrDefault(tile =>
             !tile.TileData.IsRemoved && tile.Location == new GridPosition(column, row));
-        if (tile == null || !session.Eyes.CanTouch(tile.Object))
+        if (tile == null || !session.PassUntil(() => session.Eyes.CanTouch(tile.Object), Script.Glance))
             throw new Failure($"There is no tile to be tapped. {session.Eyes.Visible()}");
         Tap(tile);
     }

@@ -17,7 +17,7 @@ public sealed partial class Script(Session session, TextWriter output)
     const double Patience = 30;
 
     /// <summary>So long the eye needs, in seconds, before the hand goes to what has just appeared.</summary>
-    const double Glance = 0.8;
+    internal const double Glance = 0.8;
 
     const double SecondsPerLetter = 0.1;
 

@@ -58,6 +58,7 @@ public static class SharePlugin
     /// <returns>False when no program opens the address.</returns>
     public static bool OpenURL(string url)
     {
+        Stage.Current.Input.HearOnce(); // a double click opens one page
         var whole = url.StartsWith('/') ? App.NetworkManager.ServerURL + url : url;
         return Uri.TryCreate(whole, UriKind.Absolute, out var address) &&
             address.Scheme is "http" or "https" or "mailto" && Stage.Current.Host.Open(address);

@@ -72,6 +72,7 @@ public static class CurrencyController
             return false;
 
         App.Player.AddCredits(-value, source, extraParams: extraParams, spends: true);
+        Stage.Current.Input.HearOnce(); // a double click pays once
         HandleBalanceChanged(CurrencyType.Credits, animated);
         return true;
     }

@@ -66,6 +66,7 @@ public static class GoldenApplesManager
             return false;
 
         App.Player.AddStars(-amount, source, spends: true);
+        Stage.Current.Input.HearOnce(); // a double click pays once
         App.Player.TrackGoldenCurrencySpent(amount, source, additionalParams);
         return true;
     }

@@ -84,6 +84,7 @@ public sealed class TextField : Widget, IDrag, ITyped
         if (!IsUsable || IsFocused)
             return;
 
+        Stage.Input.HearOnce(); // a double click doesn't leave the field again, whatever lies over it by then
         Stage.Input.Focus = this;
         Stage.Host.Type(Stage.Screen.PixelsOf(Object));
         IsSelected = true;

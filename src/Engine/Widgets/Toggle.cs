@@ -19,6 +19,7 @@ public class Toggle : Button
 
     public override void Click()
     {
+        Stage.Input.HearOnce(); // a double click switches once
         var group = Object.FindAbove<ToggleGroup>();
         if (group == null || !isOn || group.MayBeEmpty)
         {

@@ -170,7 +170,17 @@ public sealed class KitTests : WindowFixture
         SpendButton button = null!;
         Open(ui => ui.Card(card => card
             .Spend(out button, price, "Test", () => told.Add("paid"), TrackerPurchasePoints.Pause_Store)));
+        Seconds(1);
         Tap(button);
+        Tap(button); // a double click pays once
+        Assert.Equal(TrackerPurchasePoints.Unknown, PurchaseProxy.CurrentPurchasePoint);
+
+        button.Price = 101;
+        Seconds(0.4);
+        Tap(button); // nobody can have read the new price
+        Assert.Equal(TrackerPurchasePoints.Unknown, PurchaseProxy.CurrentPurchasePoint);
+
+        Seconds(0.4);
         Tap(button);
         Seconds(1);
         Assert.Equal(TrackerPurchasePoints.Pause_Store, PurchaseProxy.CurrentPurchasePoint);

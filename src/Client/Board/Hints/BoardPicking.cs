@@ -17,7 +17,6 @@ public sealed class BoardPicking : Component
     readonly Label prompt;
     (WordRegion Board, SceneObject Parent, int Index)? lifted;
     SceneObject? tool;
-    DoubleClick opening;
 
     BoardPicking(SceneObject place, Action leave)
     {
@@ -27,14 +26,7 @@ public sealed class BoardPicking : Component
         words.Add(new Painting(PaintShade, margin: 200, state: "shade"));
         prompt = words.Add(new Label("", Theme.Skin.OnDark(56)));
         close = new SceneObject("Close", place) { Size = new(96) };
-        close.Add(new CloseButton()).Clicked += () =>
-        {
-            if (!opening.IsOver) // the cross stands where the tool was
-                return;
-
-            Covers.CatchHastyTap(); // and the tool comes back there
-            leave();
-        };
+        close.Add(new CloseButton()).Clicked += leave;
         Foot = new(new SceneObject("Answers", place, active: false) { Size = new(880, 132) }, isColumn: false, gap: 48);
     }
 
@@ -60,7 +52,6 @@ public sealed class BoardPicking : Component
     public void Open(WordRegion board, LevelEntry from, Action<LineWord, Cell> picked)
     {
         Object.IsOn = true;
-        opening.Begin();
         lifted ??= (board, board.Object.Parent!, board.Object.SiblingIndex);
         tool = LevelScreen.Instance?.Find(from);
         board.Object.MoveTo(Object);

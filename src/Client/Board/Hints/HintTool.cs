@@ -18,7 +18,6 @@ public abstract class HintTool : Component
     LimitedTimeHintOffer? running;
     decimal? shownCost;
     int shownSeconds;
-    DoubleClick buying;
     Sequence? pulse;
 
     protected HintTool(RoundButton button)
@@ -122,10 +121,7 @@ public abstract class HintTool : Component
 
     void Click()
     {
-        if (!buying.IsOver)
-            return;
-
-        buying.Begin();
+        Stage.Input.HearOnce(); // a double click buys one hint
         OnButtonClick();
         Bus.Post(null, Notifications.OnPointerDown);
     }

@@ -99,8 +99,6 @@ public sealed class TZAlphabetCollectionBoxPopup : Popup
             yield return AnimateCollecting(alphabetBoxItems.Dequeue(), place);
 
         hasDrawn = true;
-        if (skip)
-            Covers.CatchHastyTap(0.7f); // the redraw, which has a price, comes where the skip button was
         skipButton.Object.IsOn = false;
         redrawButton.Object.IsOn = !wordRegion.IsComplete;
         continueButton.Object.IsOn = true;

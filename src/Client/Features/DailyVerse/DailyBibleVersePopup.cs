@@ -114,6 +114,7 @@ public sealed class DailyBibleVersePopup : Popup
 
     void ToggleFavoriteButton()
     {
+        Stage.Input.HearOnce(); // a double click doesn't take it back
         var heart = favoriteImage.Object;
         favoriteImage.IsRed = !favoriteImage.IsRed;
         heart.StopTweens();

@@ -6,7 +6,6 @@ public class DisplayWordDefinition : Popup
     public const string FailureMessage = "Oops! We're having trouble finding this definition.";
 
     string awaited = "";
-    DoubleClick opening; // a double click mustn't close what its first half has opened
 
     /// <summary>Whether the popup is still open, and not about to close.</summary>
     public bool IsWanted => !IsDestroyed && Get<VLMWindow>() is not { IsClosing: true };
@@ -26,7 +25,7 @@ public class DisplayWordDefinition : Popup
         notice.Add(new Sheet(default) { IsTouchable = true });
         var close = new SceneObject("Close", notice) { Anchor = new(1, 1), Position = new(-16), Size = new(96) };
         close.Add(new LayoutItem { IsIgnored = true });
-        close.Add(new CloseButton { IsSilent = true, CatchesHastyTap = true }).Clicked += Close;
+        close.Add(new CloseButton { IsSilent = true }).Clicked += Close;
     }
 
     /// <summary>Shows the word while its meaning is still loading.</summary>
@@ -42,13 +41,13 @@ public class DisplayWordDefinition : Popup
         base.Close();
     }
 
-    protected override void OnEnable() => opening.Begin();
+    protected override void OnEnable() => Stage.Input.HearOnce(); // or a double click would open and close it
 
     protected override void OnStart() => Notice.MoveY(Notice.Y, 0.3f, Ease.OutBack, from: Notice.Y + 200);
 
     protected override void OnUpdate()
     {
-        if (IsDismissed && IsWanted && opening.IsOver)
+        if (IsDismissed && IsWanted)
             Close();
     }
 

@@ -110,7 +110,7 @@ public sealed class NewUserMilestonesPopup : Popup
 
     void OnClick()
     {
-        Covers.CatchHastyTap(); // the next page has its button in the same place
+        Stage.Input.HearOnce(); // the next page has the same button
         Milestones.HasNewStar = false;
         interaction?.Invoke();
     }

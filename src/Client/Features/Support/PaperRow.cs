@@ -64,6 +64,7 @@ sealed class PaperRow : Component
 
     void Turn()
     {
+        Stage.Input.HearOnce(); // a double click opens it, and doesn't fold it again
         Sound.Play("PageTurn");
         if (IsOpen)
             Fold();

@@ -14,7 +14,6 @@ public sealed class SupportLetterPopup : Popup
     TextField text = null!;
     PushButton keep = null!;
     Label outcome = null!, place = null!;
-    DoubleClick keeping;
 
     public override void Build(Ui ui)
     {
@@ -31,7 +30,7 @@ public sealed class SupportLetterPopup : Popup
                 .Owl(out owl)
                 .Text(out outcome)
                 .Literal(out place, style: Theme.Skin.Note)
-                .Primary(out _, "support_back_upper", "BACK TO THE GAME", Leave)));
+                .Primary(out _, "support_back_upper", "BACK TO THE GAME", Close)));
         envelope = owl.Pin("Letter", new(116, -66), new(150));
         envelope.Draw("support/letter");
         kept.IsOn = false;
@@ -50,7 +49,6 @@ public sealed class SupportLetterPopup : Popup
     {
         var file = SupportLetter.Keep(text.Text.Trim());
         (writing.IsOn, kept.IsOn) = (false, true);
-        keeping.Begin();
         outcome.Text = file != null
             ? Texts.Say("support_kept",
                 "Your letter is in this file, and nothing was sent. Pass it on to whoever looks after your game.")
@@ -61,11 +59,5 @@ public sealed class SupportLetterPopup : Popup
         Sound.Play("LetterArrives");
         envelope.MoveY(-66, 0.5f, Ease.OutBack, from: -260).InRealTime();
         envelope.Turn(-6, 0.5f, Ease.OutBack, from: 20).InRealTime();
-    }
-
-    void Leave()
-    {
-        if (keeping.IsOver)
-            Close();
     }
 }

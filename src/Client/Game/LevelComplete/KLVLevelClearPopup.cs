@@ -127,6 +127,9 @@ public class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPopup(hos
 
     void OpenChapterGift()
     {
+        if (LevelCompletePopup.Get<VLMWindow>() is { IsClosing: true })
+            return; // it makes room for another window
+
         IsGiftCollected = true;
         CurrencyController.InUnopenedGift = 0;
         var popup = LevelCompletePopup.OpenStackingMonolith<TZGiftRewardPopup>();

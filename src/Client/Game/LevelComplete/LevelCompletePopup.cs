@@ -62,8 +62,12 @@ public sealed class LevelCompletePopup : Popup
     }
 
     /// <summary>Opens another window in this one's place. When that closes, this one comes back as it was.</summary>
+    /// <returns>Null while this window already makes room for another.</returns>
     public W? OpenStackingMonolith<W>() where W : Popup, new()
     {
+        if (Get<VLMWindow>() is { IsClosing: true })
+            return null;
+
         VLMWindow.CloseWindow(Object, setDestroyOnDisableState: true, dontDestroyOnDisable: true);
         var window = TZWindowManager.Instance?.ShowUGUIMonolith<W>(showNext: true);
         if (window?.Object.Get<VLMWindow>() is { } stacked)

@@ -35,7 +35,6 @@ static class SkipButton
         cover.Add(new Sheet(default) { IsTouchable = true });
         var button = cover.Add<Engine.Button>();
         button.Clicked += () => cover.IsOn = false;
-        button.Clicked += () => Covers.CatchHastyTap();
         button.Clicked += skip;
         return button;
     }

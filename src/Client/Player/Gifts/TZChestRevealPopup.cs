@@ -61,7 +61,7 @@ public sealed class TZChestRevealPopup : Popup
         rewardContent = new("Rewards", ui.Window);
         ui.Window.Add(new Shaped(shape => Arrange(shape, chestIconContainer, rewardContent)));
         new SceneObject("Close", ui.Window) { Anchor = Vector2.One, Position = new(-72), Size = new(96) }
-            .Add(new CloseButton { IsSilent = true, CatchesHastyTap = true }).Clicked += Close;
+            .Add(new CloseButton { IsSilent = true }).Clicked += Close;
     }
 
     /// <summary>Sets what the popup shows. This has to be called right after the popup was requested.</summary>

@@ -76,15 +76,10 @@ public static class Flows
         return flow;
     }
 
-    /// <summary>
-    /// Shows one face of a popup. The double click that has brought it presses nothing there, though the next button
-    /// may lie in the same place.
-    /// </summary>
+    /// <summary>Shows one face of a popup. A double click that leads there doesn't press what both have.</summary>
     public static void TurnTo(this IEnumerable<SceneObject> faces, SceneObject face)
     {
-        var shown = faces.Where(each => each.IsOn).ToList();
-        if (shown is [var last] && last != face)
-            Covers.CatchHastyTap();
+        Stage.Current.Input.HearOnce();
         foreach (var each in faces)
             each.IsOn = each == face;
     }

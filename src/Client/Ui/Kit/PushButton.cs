@@ -146,7 +146,7 @@ public sealed class PushButton : PressedButton, IText
 
     protected override Painting Face => plate;
 
-    protected override string AskedPrice => Tone == Tone.Price && Picture != null ? Text : "";
+    protected override string AskedPrice => Tone == Tone.Price && Picture is not (null or "television") ? Text : "";
 
     sealed class Plate(PushButton button) : Painting
     {

@@ -46,6 +46,8 @@ public sealed class RoundButton : PressedButton
 
     protected override Painting Face => disc;
 
+    protected override string AskedPrice => PricePicture != "" ? Price : ""; // else it says something else there
+
     sealed class Disc(RoundButton button) : Painting
     {
         const float Usable = 1, Unusable = 0.55f;
@@ -92,19 +94,7 @@ public sealed class CloseButton : PressedButton
     /// <summary>Whether the Escape key presses it, too.</summary>
     public bool HearsEscape { get; init; } = true;
 
-    /// <summary>
-    /// Whether it lies above another button that a double click would press, such as the way to the store.
-    /// </summary>
-    public bool CatchesHastyTap { get; init; }
-
     protected override Painting Face => face;
-
-    public override void OnClick(Pointer pointer)
-    {
-        if (CatchesHastyTap)
-            Covers.CatchHastyTap();
-        base.OnClick(pointer);
-    }
 
     protected override void OnCreate()
     {

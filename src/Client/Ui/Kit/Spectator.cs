@@ -3,18 +3,17 @@ using System.Collections;
 namespace Glyphora.Client;
 
 /// <summary>
-/// A player who looks on while something is shown. They hurry it by a click, but not by the second half of a double
-/// click.
+/// A player who looks on while something is shown. They hurry it by a click, but not by the second half of the double
+/// click that has begun it, and that of their own doesn't hit what the end of the show brings.
 /// </summary>
 public sealed class Spectator
 {
     readonly Pointer pointer = Stage.Current.Input.Pointer;
-    DoubleClick coming;
-    int presses;
+    readonly int presses;
 
     public Spectator()
     {
-        coming.Begin();
+        Stage.Current.Input.HearOnce();
         presses = pointer.Presses;
     }
 
@@ -23,9 +22,13 @@ public sealed class Spectator
     {
         get
         {
-            if (!coming.IsOver)
-                presses = pointer.Presses;
-            return pointer.Presses > presses;
+            if (!field && pointer.Presses > presses)
+            {
+                field = true;
+                Stage.Current.Input.HearOnce();
+            }
+
+            return field;
         }
     }
 

@@ -82,6 +82,7 @@ public class TZMessagePopup : Popup
         Side textAlignment = Side.Centre, Action? onClose = null)
     {
         setups++;
+        Stage.Input.HearOnce(); // an answer may lead to the next message, with the same buttons
         Picture = "";
         gift = null;
         title.Text = titleTxt;

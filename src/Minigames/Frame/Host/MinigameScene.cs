@@ -35,6 +35,5 @@ public static class MinigameScene
 
         new SceneObject("Windows", host).Add<MinigamesWindowManager>();
         host.Add(new MinigamesUIController(play));
-        Covers.CatchHastyTap(); // a double click on the booth must not be the game's first move
     }
 }

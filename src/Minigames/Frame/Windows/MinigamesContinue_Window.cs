@@ -9,12 +9,6 @@ public sealed class MinigamesContinue_Window : MinigamesPopupWindow
 {
     const int SnakeIndex = 4;
 
-    /// <summary>
-    /// How many seconds taps are ignored. A player who was clicking in time with the game needs them to see that it is
-    /// over.
-    /// </summary>
-    const float UntilSeen = 0.8f;
-
     AmountButton coinButton = null!, videoButton = null!;
     Label share = null!;
     RankGroove slider = null!;
@@ -69,8 +63,6 @@ public sealed class MinigamesContinue_Window : MinigamesPopupWindow
     }
 
     public override void OnBackKey() => GiveUp();
-
-    protected override void OnStart() => Covers.CatchHastyTap(UntilSeen);
 
     protected override void OnEnable()
     {

@@ -59,10 +59,7 @@ public sealed class CategoryPacksMenuUI : MonoSingleton<CategoryPacksMenuUI>
         if (Our.LoadLobbyOnExit)
             App.GetBehavior().MetaGameBehavior.LoadScene(SceneType.Lobby); // loading the lobby also removes this scene
         else if (Instance?.Object is { Scene: { } scene } menu)
-        {
-            Covers.CatchHastyTap();
             menu.Fade(0, 0.15f).Then(() => Stage.Current.Scenes.Unload(scene));
-        }
 
         Our.LoadLobbyOnExit = false;
     }

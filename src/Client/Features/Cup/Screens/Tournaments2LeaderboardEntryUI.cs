@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Numerics;
 using Glyphora.Client.Features.Clubs;
 using Glyphora.Client.Painters;
@@ -16,7 +15,6 @@ public sealed class Tournaments2LeaderboardEntryUI : RankRow<Tournament2Leaderbo
     Artwork rewardChestIcon = null!;
     SceneObject? editor;
     Engine.TextField nicknameIF = null!;
-    DoubleClick entering;
     int leaderboardIndex = -1;
 
     public SceneObject RewardChestIcon => rewardChestIcon.Object;
@@ -65,7 +63,7 @@ public sealed class Tournaments2LeaderboardEntryUI : RankRow<Tournament2Leaderbo
             .Tool(out _, "Submit", LineIcon.Check, Submit);
         nicknameIF.Object.Name = "Nickname";
         nicknameIF.Entered += Submit;
-        nicknameIF.Finished += OnFieldLeft;
+        nicknameIF.Finished += Submit;
         ShowFigures(false);
     }
 
@@ -109,29 +107,7 @@ public sealed class Tournaments2LeaderboardEntryUI : RankRow<Tournament2Leaderbo
     protected override void OnUpdate()
     {
         if (editor != null && nicknameIF.IsFocused && Lessons is { ActivatedFTUX: Step.Nickname, StepFTUX: 0 })
-        {
-            entering.Begin();
             Lessons.NextFTUXStep(sceneChange: false);
-        }
-    }
-
-    /// <summary>
-    /// Submits the name when the player leaves the field. The second half of a double click also leaves it, by hitting
-    /// the dark overlay of the lesson, which is still fading. Then the field gets the focus back.
-    /// </summary>
-    void OnFieldLeft()
-    {
-        if (entering.IsOver)
-            Submit();
-        else
-            Stage.Routines.Run(Return());
-
-        IEnumerator Return()
-        {
-            yield return null;
-            if (IsWorking && editor != null && Stage.Input.Focus == null)
-                nicknameIF.Focus();
-        }
     }
 
     void ShowFigures(bool areShown)

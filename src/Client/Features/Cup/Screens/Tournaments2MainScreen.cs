@@ -80,7 +80,6 @@ public sealed class Tournaments2MainScreen : MonoSingleton<Tournaments2MainScree
 
     public void CloseWindow()
     {
-        Covers.CatchHastyTap();
         Unload();
         Lessons?.CheckGameSceneFTUX(); // the next cup may have waited for the player to see this result
     }

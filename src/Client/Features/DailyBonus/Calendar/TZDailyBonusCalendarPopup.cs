@@ -36,7 +36,7 @@ public sealed class TZDailyBonusCalendarPopup : Popup
         new SceneObject("Title", ui.Window) { Anchor = new(0.5f, 1), Y = -104, Size = new(660, 124) }
             .Add(new Ribbon { Text = Texts.Say("daily_bonus_upper", "DAILY BONUS"), Tone = Tone.Alert });
         closeButton = new("Close", ui.Window, active: false) { Anchor = new(1), Position = new(-72), Size = new(96) };
-        closeButton.Add(new CloseButton { IsSilent = true, CatchesHastyTap = true }).Clicked += Close;
+        closeButton.Add(new CloseButton { IsSilent = true }).Clicked += Close;
     }
 
     public override void Close()

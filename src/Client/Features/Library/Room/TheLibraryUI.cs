@@ -168,7 +168,6 @@ public sealed class TheLibraryUI(Scene scene) : MonoSingleton<TheLibraryUI>
             return;
 
         windows.CanShowWindows = false; // what opens now belongs to the scene below
-        Covers.CatchHastyTap();
         Get<WindowTransitionTween>()!.TweenOffScreenAndDisable(Unload);
     }
 

@@ -41,16 +41,13 @@ public sealed class LibraryBookDisplay_AcquireBooks : LibraryBookDisplay
             : (price, "apple", Tone.Price, buy);
     }
 
-    /// <summary>
-    /// Celebrates that the book was bought. The button then rests for a moment, so that a double click doesn't lead
-    /// away.
-    /// </summary>
+    /// <summary>Celebrates that the book was bought.</summary>
     public void Cheer()
     {
         TZAudioController.Play("BookShelved");
         Sparks.Burst(Object, reach: 2);
-        button.IsInteractable = false;
-        Object.Jump(default, height: 46, seconds: 0.35f).Then(() => button.IsInteractable = true);
+        Object.Jump(default, height: 46, seconds: 0.35f);
+        Stage.Input.HearOnce(); // the button leads away now
     }
 }
 

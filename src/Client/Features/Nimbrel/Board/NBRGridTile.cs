@@ -57,7 +57,11 @@ public sealed class NBRGridTile : Component
             (badge ??= TimedBadge.Add(content)).Bake(TileData.Type);
     }
 
-    public void OnClick() => board.SelectTile(this);
+    public void OnClick()
+    {
+        Stage.Input.HearOnce(); // a double click picks the tile, and doesn't drop it again
+        board.SelectTile(this);
+    }
 
     public void HighLight()
     {

@@ -58,7 +58,8 @@ public sealed class TZSalesUpstreamPopup : CoinOfferPopup
         Manager.Instance?.TryShowPopup(ooc: false);
     }
 
-    void ShowLastChanceUI(bool show) => (salesUI.IsOn, lastChanceUI.IsOn) = (!show, show);
+    void ShowLastChanceUI(bool show) =>
+        new[] { salesUI, lastChanceUI }.TurnTo(show ? lastChanceUI : salesUI);
 
     void CloseLastChance()
     {

@@ -38,7 +38,6 @@ public sealed class KLVPetsScreenUI : MonoSingleton<KLVPetsScreenUI>
 
     public void BackButtonPressed()
     {
-        Covers.CatchHastyTap();
         Get<WindowTransitionTween>()!.TweenOffScreenAndDisable(Exit);
     }
 }

@@ -100,6 +100,7 @@ sealed class PortraitCollectionCollectionItem
     {
         if (grid.Children.Count == 0)
             Populate();
+        Stage.Current.Input.HearOnce(); // a double click opens it, and doesn't close it again
         var opens = !grid.IsOn;
         grid.IsOn = opens;
         cover.IsOn = !opens && !IsStarterSet;

@@ -151,7 +151,6 @@ public abstract class StoreScreen : Component, IStoreUI
     internal void Leave()
     {
         DeviceKeypressManager.RemoveBackAction(HandleBackPressed);
-        Covers.CatchHastyTap();
         Get<WindowTransitionTween>()!.TweenOffScreenAndDisable(Unload);
     }
 

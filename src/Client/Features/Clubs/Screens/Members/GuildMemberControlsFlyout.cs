@@ -82,7 +82,11 @@ public sealed class GuildMemberControlsFlyout : Popup, IAboutMyClub
 
     sealed class Beside(Popup flyout) : Component, IPress
     {
-        public void OnPress(Pointer pointer) => flyout.Close();
+        public void OnPress(Pointer pointer)
+        {
+            Stage.Input.HearOnce(); // or a double click would hit what lies below
+            flyout.Close();
+        }
 
         public void OnRelease(Pointer pointer)
         {

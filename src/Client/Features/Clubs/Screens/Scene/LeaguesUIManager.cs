@@ -58,7 +58,6 @@ public sealed class LeaguesUIManager : MonoSingleton<LeaguesUIManager>
         if (Instance?.Object.Scene is not { } scene || Meta.GetSceneTypeFromSceneName(scene.Name) != SceneType.Leagues)
             return;
 
-        Covers.CatchHastyTap();
         Stage.Current.Scenes.Unload(scene);
         if (SceneDictator.IsInGameScene)
             Music?.PlayRandomMusicTrack(MusicType.Gameplay);

@@ -17,7 +17,6 @@ public sealed class LeaguesTutorial_Window : Popup, IAboutMyClub
     Label pageNumber = null!;
     PushButton next = null!;
     SceneObject? lit, hand;
-    DoubleClick turning;
     int currPageIndex = -1;
 
     static string[] Pages =>
@@ -66,7 +65,7 @@ public sealed class LeaguesTutorial_Window : Popup, IAboutMyClub
             return;
         }
 
-        turning.Begin();
+        Stage.Input.HearOnce(); // a double click turns one page
         var target = lit = highlights.HighlightByIndex(currPageIndex, stage);
         hand?.Destroy();
         next.Object.IsOn = !IsTab;
@@ -100,9 +99,6 @@ public sealed class LeaguesTutorial_Window : Popup, IAboutMyClub
 
     void OnBlockerClicked()
     {
-        if (!turning.IsOver)
-            return;
-
         lit?.Get<LeaguesTabsUI>()?.Open();
         AdvancePage();
     }
