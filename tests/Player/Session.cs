@@ -323,9 +323,7 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
         Click(at);
     }
 
-    /// <summary>Taps once more, without any <see cref="Tapped"/>.</summary>
-    /// <param name="at">In pixels of the window.</param>
-    public void Click(Vector2 at)
+    void Click(Vector2 at)
     {
         Stage.Input.Add(new(InputKind.Down, at, Finger));
         Frame();

@@ -47,10 +47,20 @@ sealed partial record Estate(Dictionary<string, string> Things, string Paid, int
     /// <summary>The windows that have come to them by themselves, as far as somebody has watched.</summary>
     public IReadOnlySet<string> Seen { get; init; } = new HashSet<string>();
 
+    /// <summary>What they had after each line of a script.</summary>
+    public IReadOnlyDictionary<string, Estate> Diary { get; init; } = new Dictionary<string, Estate>();
+
+    public string this[string name] => Things.GetValueOrDefault(name, "");
+
     /// <summary>What stays when all events are over.</summary>
     public Estate WithoutRuns() => this with
     {
         Things = Names.Except(OfRuns).Where(Things.ContainsKey).ToDictionary(name => name, name => Things[name]),
+    };
+
+    public Estate Without(params string[] names) => this with
+    {
+        Things = Things.Where(thing => !names.Contains(thing.Key)).ToDictionary(),
     };
 
     /// <summary>What differs from both of two estates; empty when this one is like either of them.</summary>
@@ -74,8 +84,6 @@ sealed partial record Estate(Dictionary<string, string> Things, string Paid, int
     public string HasNotSeen(Estate other) => other.Seen.Except(Seen).Order().ToList() is [_, ..] missed
         ? $"never came: {string.Join(", ", missed)}"
         : "";
-
-    string this[string name] => Things.GetValueOrDefault(name, "");
 
     string Tell(IEnumerable<string> wrong, params Estate[] others)
     {
@@ -118,8 +126,14 @@ sealed partial record Estate(Dictionary<string, string> Things, string Paid, int
             : Convert.ToString(value, CultureInfo.InvariantCulture)!.Split(' ')[0]; // the rest tells of a round
     }
 
-    static IEnumerable<string> Tracked =>
-        File.ReadLines(Path.Combine(Stage.DataFolder, "analytics", "analytics.jsonl"));
+    static IEnumerable<string> Tracked
+    {
+        get
+        {
+            var file = Path.Combine(Stage.DataFolder, "analytics", "analytics.jsonl");
+            return File.Exists(file) ? File.ReadLines(file) : [];
+        }
+    }
 
     static string Credits()
     {

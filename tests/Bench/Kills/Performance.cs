@@ -37,6 +37,8 @@ sealed class Performance : IDisposable
     /// <summary>The line of the script that is played now.</summary>
     public string Line { get; private set; } = "";
 
+    public int LineNumber { get; private set; }
+
     /// <summary>Whether the player has come to the second half of the script.</summary>
     public bool IsHalfOver { get; private set; }
 
@@ -79,7 +81,7 @@ sealed class Performance : IDisposable
     public void Play()
     {
         Session.Acting += EndStep;
-        new Script(Session, TextWriter.Null).Run(lines.Select(Begin), file);
+        new Script(Session, TextWriter.Null).Run(lines.Append("").Select(Begin), file); // the last step ends before the game does
         EndStep();
     }
 
@@ -105,6 +107,7 @@ sealed class Performance : IDisposable
     {
         IsHalfOver = number > lines.Length / 2;
         EndStep();
+        LineNumber = number + 1;
         return Line = next;
     }
 

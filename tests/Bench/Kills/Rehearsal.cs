@@ -82,6 +82,12 @@ sealed class Rehearsal : IDisposable
         this.ways = [.. ways.Where(way => way.Suits(script))];
         this.share = share;
         played = new(script);
+        if (this.ways.All(way => way.Replays))
+        {
+            AddReplays();
+            return;
+        }
+
         played.StepEnded += EndStep;
         played.Session.Stored += (what, route) => Note($"{what} {route}".Trim());
         try
@@ -93,7 +99,8 @@ sealed class Rehearsal : IDisposable
             Failure = wrong.Message;
         }
 
-        foreach (var way in this.ways)
+        AddReplays();
+        foreach (var way in this.ways.Where(way => !way.Replays))
             Returns.AddRange(way.Stays ? Halts(way) : way.IsSudden ? Stays(way) : Turns(way));
     }
 
@@ -116,6 +123,12 @@ sealed class Rehearsal : IDisposable
         foreach (var remains in known.Values)
             remains.Dispose();
     }
+
+    void AddReplays() => Returns.AddRange(ways.OfType<TwiceWay>().Select(way =>
+    {
+        var once = new Lazy<Estate>(() => way.Play(script, taps: 1));
+        return new Return(way, "", "the whole script", () => way.Play(script, taps: 2), once, once);
+    }));
 
     /// <summary>
     /// Lets the moments between two steps take turns with the forms of a way. The midst of the script begins, with the

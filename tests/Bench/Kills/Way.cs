@@ -8,6 +8,7 @@ abstract class Way
     public static readonly Way[] All =
     [
         new KillWay(), new MoveWay(), new ClockWay(), new AnewWay(), new TuningWay(), new OverWay(), new AwayWay(),
+        new TwiceWay(),
     ];
 
     /// <summary>What the command line calls it.</summary>
@@ -27,6 +28,9 @@ abstract class Way
     /// lead on.
     /// </summary>
     public virtual bool Stays => false;
+
+    /// <summary>Whether the way is to play the whole script in another manner.</summary>
+    public virtual bool Replays => false;
 
     /// <summary>Whether the players of a script can go this way.</summary>
     public virtual bool Suits(string script) => true;

@@ -31,6 +31,7 @@ public sealed class TZRewardedVideoButton(RoundButton face) : MyButton
 
     protected override void OnButtonClick()
     {
+        Stage.Input.HearOnce(); // the first click ever explains what a second one would do
         base.OnButtonClick();
         if (AdsManager.Instance.W2eVideoConfig.Enabled)
             TZRewardedVideoManager.Instance?.GameplayButtonClicked(this);

@@ -1,0 +1,105 @@
+using System.Collections;
+using System.Numerics;
+using Glyphora.Client;
+using Glyphora.Engine;
+using Glyphora.Minigames;
+using Glyphora.Player;
+
+namespace Glyphora.Bench;
+
+/// <summary>
+/// Each tap of a script is a double click. Whoever double-clicks ends where somebody does who clicks once.
+/// </summary>
+sealed class TwiceWay : Way
+{
+    public override string Name => "twice";
+
+    public override bool Replays => true;
+
+    /// <summary>
+    /// A double click opens the tester's panel, and its options count each. With steady dice, the zoo's awards would
+    /// all have the same number.
+    /// </summary>
+    public override bool Suits(string script) => !script.StartsWith("debug/") && script != "daily-challenge/zoo";
+
+    public override void Go(Comer player) => throw new NotSupportedException("A whole script is played.");
+
+    /// <param name="taps">1 or 2 for each tap of the script.</param>
+    public Estate Play(string script, int taps)
+    {
+        using var played = new Performance(script);
+        var session = played.Session;
+        session.Arrange(() => Stage.Current.Dice = new FrameDice(Stage.Current));
+        var acts = 0;
+        session.Acting += () => acts++;
+        session.Tapped += at =>
+        {
+            if (taps == 2 && !CountsEach(at))
+                Stage.Current.Routines.Run(TapAgain(at, acts));
+        };
+
+        Dictionary<string, Estate> diary = [];
+        var end = "";
+        played.StepEnded += () =>
+        {
+            if (session.IsRunning)
+                diary[$"{played.LineNumber}: {played.Line}"] = Look();
+        };
+        try
+        {
+            played.Play();
+        }
+        catch (Failure wrong)
+        {
+            end = wrong.Message.Split(" Visible: ")[0]; // what else is there may differ
+        }
+
+        // The script goes on meanwhile, so that both plays take the same time.
+        IEnumerator TapAgain(Vector2 at, int last)
+        {
+            var input = Stage.Current.Input;
+            yield return Wait.RealSeconds(Session.DoubleClickSeconds);
+            if (acts != last)
+                yield break; // the script is quicker
+
+            input.Add(new(InputKind.Down, at, Session.Finger));
+            yield return null;
+            input.Add(new(InputKind.Up, at, Session.Finger));
+        }
+
+        if (script.StartsWith("category-packs/")) // their boards are made by lot, and long words pay more
+            diary = diary.ToDictionary(line => line.Key, line => line.Value.Without("apples", "cup score"));
+        var last = diary.Values.LastOrDefault() ?? new Estate([], "", 0, 0);
+        return last with { Things = new(last.Things) { ["end"] = end }, Diary = diary };
+    }
+
+    public override string Judge(Estate back, Estate before, Estate after)
+    {
+        if (after["end"] is not "" and var wrong)
+            return $"it can't be played with single taps, either: {wrong}";
+        if (base.Judge(back, before, after) is not (not "" and var fault))
+            return "";
+
+        var first = after.Diary.FirstOrDefault(line =>
+            !back.Diary.TryGetValue(line.Key, out var twice) || twice.Compare(line.Value, line.Value, []) != "");
+        return $"since: {first.Key}\n    {fault}";
+    }
+
+    /// <summary>Whether a thing is there to be clicked quickly: an arrow that turns pages, or a letter's key.</summary>
+    static bool CountsEach(Vector2 at)
+    {
+        var (input, screen) = (Stage.Current.Input, Stage.Current.Screen);
+        return input.Find(screen.FromPixels(at))?.FindAbove<Engine.Button>() is LetterKey or
+            RoundButton { IsSilent: true, Icon: not null };
+    }
+
+    static Estate Look()
+    {
+        var scenes = Stage.Current.Scenes;
+        var windows = scenes.FindAll<VLMWindow>().Where(window => window.IsWorking).Select(window => window.Object.Name);
+        var now = Estate.Now;
+        now.Things["scenes"] = string.Join(' ', scenes.All.Select(scene => scene.Name));
+        now.Things["windows"] = string.Join(' ', windows);
+        return now;
+    }
+}
