@@ -46,16 +46,21 @@ public sealed class DifficultyTests : WindowFixture
     [Fact]
     public void The_first_challenging_level_is_explained_once()
     {
+        Stage.Scenes.Add("Game", _ => { });
+        Stage.Scenes.Load("Game", single: true);
+        Frames(2);
         new SceneObject("Places").Add<UGUIDynamicPlacementManager>();
         new SceneObject("Title").Add<DifficultySettingUIController_Game>();
         var scene = new SceneObject("Difficulty").Add<DifficultySettingManagerGameplay>();
         scene.OnLevelLoaded(new GameLevel());
         Assert.Empty(Stage.Scenes.FindAll<DynamicToolTip>());
 
-        scene.OnLevelLoaded(new GameLevel { IsChallengingLevel = true });
-        Assert.Single(Stage.Scenes.FindAll<DynamicToolTip>());
-        scene.OnLevelLoaded(new GameLevel { IsChallengingLevel = true });
-        Assert.Single(Stage.Scenes.FindAll<DynamicToolTip>());
+        foreach (var _ in new[] { 1, 2 })
+        {
+            scene.OnLevelLoaded(new GameLevel { IsChallengingLevel = true });
+            Seconds(1);
+            Assert.Single(Stage.Scenes.FindAll<DynamicToolTip>());
+        }
     }
 
     [Fact]
