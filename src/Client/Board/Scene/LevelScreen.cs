@@ -65,6 +65,16 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
     /// <summary>The lowest point that a notice may reach, from the upper edge.</summary>
     public float OverTray => room.TrayTop + AboveTray;
 
+    /// <summary>
+    /// Down to where a tip about this thing may hang, from the middle of the canvas; null if it doesn't stand above the
+    /// board.
+    /// </summary>
+    public float? FloorBelow(SceneObject thing)
+    {
+        var floor = Stage.Screen.Canvas.Y / 2 + OverTray;
+        return thing.Scene == Object.Scene && thing.AtWorld(default).Y > floor ? floor : null;
+    }
+
     /// <summary>The height of what is free between the upper rows and the tray.</summary>
     public float RoomAboveBoard => -room.TrayTop - upperRows;
 

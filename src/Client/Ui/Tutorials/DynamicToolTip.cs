@@ -18,7 +18,7 @@ public sealed class DynamicToolTip : Component
     /// <summary>The drawing order: above popups and tutorials.</summary>
     const int Immediate = 2000;
 
-    const float Width = 620, TailRoom = 34, Edge = 24, FadeIn = 0.1f, FadeOut = 0.2f;
+    const float Width = 620, Narrowest = 360, TailRoom = 34, Edge = 24, FadeIn = 0.1f, FadeOut = 0.2f;
 
     /// <summary>
     /// How far the tail can be from the bubble's middle, as a fraction of its width. Farther out, the bubble has a
@@ -80,10 +80,12 @@ public sealed class DynamicToolTip : Component
         var lean = -Math.Clamp(at.X / view.X * 0.9f, -MostLean, MostLean) * Object.Width * scale;
         var rise = ((target.Height + Object.Height) / 2 + TailRoom) * scale;
         var place = at + offset + new Vector2(lean, above ? rise : -rise);
-        var room = Math.Max(0, (view.X - Object.Width * scale) / 2 - Edge);
+        var room = Room();
         var beside = at.X - MathF.Sign(at.X) * ((target.Width + Object.Width) / 2 + TailRoom) * scale;
         if (StandsBeside && Math.Abs(beside) <= room)
             place = new Vector2(beside, at.Y) + offset;
+        else if (LevelScreen.Instance?.FloorBelow(target) is { } floor && place.Y - Object.Height * scale / 2 < floor)
+            StandAboveBoard(floor);
         if (viewport is { } bounds)
         {
             place = Vector2.Clamp(place,
@@ -95,6 +97,25 @@ public sealed class DynamicToolTip : Component
         Object.WorldPosition = place / SceneObject.WorldUnit;
         Box.Target = (at - place) / scale;
         Box.Hold(GotItButton.Object);
+
+        float Room() => Math.Max(0, (view.X - Object.Width * scale) / 2 - Edge);
+
+        // Beside the target, in more lines if need be, since the letters lie below.
+        void StandAboveBoard(float floor)
+        {
+            var side = at.X > 0 ? -1 : 1;
+            var distance = (target.Width / 2 + TailRoom) * scale;
+            var free = view.X / 2 - Edge - side * at.X - distance;
+            if (free < Narrowest * scale)
+                return;
+
+            Object.Width = Math.Min(Object.Width, free / scale);
+            Object.Height = Box.NeededHeight;
+            place = new(
+                at.X + side * (distance + Object.Width * scale / 2),
+                Math.Max(at.Y, floor + Object.Height * scale / 2));
+            room = Room();
+        }
     }
 
     public void Dismiss()
