@@ -49,7 +49,9 @@ static class JigsawFigures
         using var session = new Session(new RealGame(), new("", null), profile.Folder);
         var script = new Script(session, TextWriter.Null);
         string[] toTheBoard =
-            ["offer shipped", "given level 120", $"clock +{days}d", "window 972 1728", "until Lobby", "wait 7", "play 0"];
+        [
+            "offer shipped", "given level 120", $"clock +{days}d", "window 972 1728", "until Lobby", "wait 7", "play 0",
+        ];
         foreach (var line in toTheBoard)
             script.Do(line);
         play(session, script);

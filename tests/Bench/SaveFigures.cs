@@ -3,7 +3,9 @@ using Glyphora.Engine;
 
 namespace Glyphora.Bench;
 
-/// <summary>Everything that changes is saved by itself. That must neither write all the time nor cost the frames.</summary>
+/// <summary>
+/// Everything that changes is saved by itself. That must neither write all the time nor cost the frames.
+/// </summary>
 static class SaveFigures
 {
     const int Levels = 10, Frames = 10_000;

@@ -42,7 +42,8 @@ public class ScenarioTests
         // The player stands in its own output folder, with the game server beside it.
         var build = Path.GetRelativePath(Path.Combine(Folder(), "../../Client/bin"), AppContext.BaseDirectory);
         var program = Path.Combine(Folder(), "../bin", build);
-        string[] arguments = [.. options.Split(' ', StringSplitOptions.RemoveEmptyEntries), Path.Combine(Folder(), name)];
+        string[] arguments =
+            [.. options.Split(' ', StringSplitOptions.RemoveEmptyEntries), Path.Combine(Folder(), name)];
         using var player = Process.Start(
             new ProcessStartInfo(Path.Combine(program, "Glyphora.Player"), arguments)
             {

@@ -2,7 +2,9 @@ using Microsoft.Data.Sqlite;
 
 namespace Glyphora.Player;
 
-/// <summary>What game and server have stored, as a kill at this moment would leave it. Both may go on meanwhile.</summary>
+/// <summary>
+/// What game and server have stored, as a kill at this moment would leave it. Both may go on meanwhile.
+/// </summary>
 public sealed class DiskCopy : IDisposable
 {
     const string Database = ".db";

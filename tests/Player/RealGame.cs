@@ -36,7 +36,10 @@ public sealed class RealGame : IGame
     /// <summary>The same game with the same tuning, to be started beside this one.</summary>
     public RealGame Twin()
     {
-        var twin = new RealGame { isServed = isServed, isCompanyDevice = isCompanyDevice, hasReturnGift = hasReturnGift };
+        var twin = new RealGame
+        {
+            isServed = isServed, isCompanyDevice = isCompanyDevice, hasReturnGift = hasReturnGift,
+        };
         twin.tunings.AddRange(tunings);
         foreach (var (name, value) in switches)
             twin.switches[name] = value;
@@ -158,7 +161,8 @@ public sealed class RealGame : IGame
             LeaveOutUnaskedEvents();
             var arguments = new Arguments
             {
-                Port = 0, WithParent = true, Data = data, Tunings = [.. OwnTunings, .. forTesters, UnaskedEventsFile, .. tunings],
+                Port = 0, WithParent = true, Data = data,
+                Tunings = [.. OwnTunings, .. forTesters, UnaskedEventsFile, .. tunings],
             };
             server = GameServer.Start(arguments, world, Complain).GetAwaiter().GetResult();
             server.Committed += route => world.TellStored("commit", route);

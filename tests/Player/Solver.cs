@@ -143,7 +143,8 @@ public sealed class Solver(Session session, bool isCalm = false, bool feedsPets 
             ? !window.IsClosing
             : button is CloseButton || Idle > Hesitation && Windows.Count > 0 ||
                 button.Object.Name is "Play" or "SpellingBee" or "skip_upper" or "LeaveCup" or "Back" or "Put away" or
-                    "card_give_up_upper" || isCalm && button.Object.Name == "collect_upper") // the bee's is in no window
+                    "card_give_up_upper" ||
+                isCalm && button.Object.Name == "collect_upper") // the bee's is in no window
         .Where(button => !Costs(button) && (!isCalm || IsWanted(button)) && session.Eyes.CanTouch(button.Object))
         .Where(button => !IsForTesters(button.Object))
         .Where(button => feedsPets || button is CloseButton || button.Object.FindAbove<KLVPetsFeedFoodPopup>() == null)

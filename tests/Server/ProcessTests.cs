@@ -62,7 +62,8 @@ public sealed class ProcessTests : IDisposable
     [Fact]
     public async Task An_empty_value_is_refused_in_a_sentence()
     {
-        using var server = Process.Start(new ProcessStartInfo("dotnet", [typeof(GameServer).Assembly.Location, "--data", ""])
+        string[] arguments = [typeof(GameServer).Assembly.Location, "--data", ""];
+        using var server = Process.Start(new ProcessStartInfo("dotnet", arguments)
         {
             RedirectStandardError = true,
         })!;

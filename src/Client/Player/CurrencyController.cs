@@ -50,8 +50,8 @@ public static class CurrencyController
     }
 
     /// <summary>
-    /// Pays out coins that the player is about to see, as by <see cref="CoinGrid.Play"/>. Until then, the displays leave
-    /// them out, unless the popups have closed.
+    /// Pays out coins that the player is about to see, as by <see cref="CoinGrid.Play"/>. Until then, the displays
+    /// leave them out, unless the popups have closed.
     /// </summary>
     public static void CreditBeforeShow(
         decimal value, string source, Extras? extraParams = null, string subSource = "")

@@ -7,8 +7,8 @@ namespace Glyphora.Client;
 public static class SavedRecords
 {
     /// <summary>
-    /// From now on, saves what changes in a record, until its setting is deleted or gets another record. What the record
-    /// holds must be properties, whose values may be lists and further such records.
+    /// From now on, saves what changes in a record, until its setting is deleted or gets another record. What the
+    /// record holds must be properties, whose values may be lists and further such records.
     /// </summary>
     /// <param name="save">Writes the record into the settings. If left out, it is written as JSON.</param>
     public static T Keep<T>(string key, T record, Action<T>? save = null) where T : class

@@ -17,8 +17,8 @@ public sealed class Resources
     readonly HashSet<string> missed = [];
 
     /// <summary>
-    /// Sees every picture before the game does, and may return another in its place, with the side that is asked for. It
-    /// gets null for a name that no file has, so that the game can draw some pictures itself.
+    /// Sees every picture before the game does, and may return another in its place, with the side that is asked for.
+    /// It gets null for a name that no file has, so that the game can draw some pictures itself.
     /// </summary>
     public Func<string, int, SKImage?, SKImage?>? Finish { get; set; }
 

@@ -45,7 +45,9 @@ public static class GardenPath
         }
     }
 
-    /// <summary>Paints rows of flat stones, pale enough for what stands on them, with moss in some of the gaps.</summary>
+    /// <summary>
+    /// Paints rows of flat stones, pale enough for what stands on them, with moss in some of the gaps.
+    /// </summary>
     static void PaintFlagstones(SKCanvas canvas, SKRect box)
     {
         const int rows = 4, inRow = 5;

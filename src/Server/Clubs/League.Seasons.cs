@@ -86,7 +86,7 @@ sealed partial class League
             ["season_ranks"] = new JsonArray([.. Race(club.Tier, club.Group).Select((other, index) =>
             {
                 var row = Describe(other);
-                row["prize"] = Economy.Reward(club.Tier, index + 1); // the economy that is sent may be the next season's
+                row["prize"] = Economy.Reward(club.Tier, index + 1); // the game may have the next season's economy
                 return row;
             })]),
         }.ToJsonString();

@@ -141,7 +141,8 @@ sealed class Records : IDisposable
         const string columns = """
             SELECT tables.name, group_concat('"' || columns.name || '"') FROM sqlite_master tables
             JOIN pragma_table_info(tables.name) columns
-            WHERE tables.type = 'table' AND columns.name != 'player' AND NOT (columns.pk AND columns.type = 'INTEGER' AND
+            WHERE tables.type = 'table' AND columns.name != 'player'
+            AND NOT (columns.pk AND columns.type = 'INTEGER' AND
                 (SELECT count(*) FROM pragma_table_info(tables.name) WHERE pk) = 1) -- a row's number, which is its own
             AND EXISTS (SELECT 1 FROM pragma_table_info(tables.name) WHERE name = 'player') GROUP BY tables.name
             """;

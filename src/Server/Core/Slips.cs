@@ -118,7 +118,11 @@ sealed class Slips(string ownTunings)
     static string? WhyUnlike(JsonNode value, JsonNode like)
     {
         if (value is JsonObject != like is JsonObject || value is JsonArray != like is JsonArray)
-            return $"{(like is JsonObject ? "A section" : like is JsonArray ? "A list" : "A single value")} belongs here.";
+        {
+            var kind = like is JsonObject ? "A section" : like is JsonArray ? "A list" : "A single value";
+            return $"{kind} belongs here.";
+        }
+
         if (Number(like) is not { } usual || value.GetValueKind() is JsonValueKind.True or JsonValueKind.False)
             return null;
 
@@ -132,8 +136,8 @@ sealed class Slips(string ownTunings)
         decimal.TryParse($"{value}", NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : null;
 
     /// <summary>
-    /// Whether one letter is missing, too many or another one, or two have changed places. Digits count things, and make
-    /// names of their own.
+    /// Whether one letter is missing, too many or another one, or two have changed places. Digits count things, and
+    /// make names of their own.
     /// </summary>
     static bool IsSlip(string name, string known)
     {

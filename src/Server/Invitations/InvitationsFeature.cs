@@ -21,7 +21,8 @@ sealed class InvitationsFeature(Backend server, Func<InvitationsTuning> tuning)
             player INTEGER PRIMARY KEY, code INTEGER NOT NULL UNIQUE, computers_since INTEGER);
         CREATE TABLE IF NOT EXISTS invited (code INTEGER PRIMARY KEY, inviter INTEGER NOT NULL);
         CREATE INDEX IF NOT EXISTS invited_by_inviter ON invited (inviter);
-        CREATE TABLE IF NOT EXISTS computer_friends (code INTEGER, since INTEGER, PRIMARY KEY (code, since)) WITHOUT ROWID;
+        CREATE TABLE IF NOT EXISTS computer_friends (
+            code INTEGER, since INTEGER, PRIMARY KEY (code, since)) WITHOUT ROWID;
         """;
 
     const int FirstComputer = 2_120_000_000, IdsRepeatAfter = 20_000_000;
@@ -101,11 +102,13 @@ sealed class InvitationsFeature(Backend server, Func<InvitationsTuning> tuning)
     /// </summary>
     void TakeFormerCode(Player player, Body body)
     {
-        if (!int.TryParse($"{body.Json["m_id"]}", CultureInfo.InvariantCulture, out var code) || !FriendCode.IsDrawn(code))
+        if (!int.TryParse($"{body.Json["m_id"]}", CultureInfo.InvariantCulture, out var code) ||
+            !FriendCode.IsDrawn(code))
             return;
 
         var computers = (body.Json["friends"] as JsonArray ?? []).Take(MostFriends)
-            .Count(friend => int.TryParse($"{friend}", CultureInfo.InvariantCulture, out var id) && id >= FirstComputer);
+            .Count(friend =>
+                int.TryParse($"{friend}", CultureInfo.InvariantCulture, out var id) && id >= FirstComputer);
         records.Execute(
             "INSERT OR IGNORE INTO friend_codes VALUES ($1, $2, $3)", player.Id, code,
             computers == 0 ? null : server.Now.ToUnixTimeSeconds() - computers * Week);

@@ -26,10 +26,12 @@ sealed class TiersFeature(Backend server, Func<TiersTuning> tuning)
 
     readonly Heats heats = new(server, "tier");
 
-    /// <summary>Whether there are rounds. An operator may take out their pace, or the level from which they come.</summary>
+    /// <summary>
+    /// Whether there are rounds. An operator may take out their pace, or the level from which they come.
+    /// </summary>
     bool IsOn => tuning().Pace.Count > 0 &&
         server.Tuning.Current<Dictionary<string, JsonElement>>("knobs").GetValueOrDefault("word_gameplay") is
-            { ValueKind: JsonValueKind.Object } gameplay &&
+        { ValueKind: JsonValueKind.Object } gameplay &&
         gameplay.TryGetProperty("t_u_l", out var level) && $"{level}" != "-1";
 
     public static void Plug(Backend server)

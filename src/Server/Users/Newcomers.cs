@@ -36,7 +36,8 @@ sealed class Newcomers(Records records)
         var now = player.Created.ToUnixTimeSeconds();
         if (Count("SELECT count(*) FROM players WHERE device = $1", player.Device) >= MostOfADevice)
             throw Wrong.Unknown("This device has other players");
-        if (Count("SELECT count(*) FROM newcomers WHERE sender = $1 AND came > $2", sender, now - 24 * 3600) >= MostADay)
+        var today = Count("SELECT count(*) FROM newcomers WHERE sender = $1 AND came > $2", sender, now - 24 * 3600);
+        if (today >= MostADay)
             throw new BadHttpRequestException("Too many new players", StatusCodes.Status429TooManyRequests);
 
         records.Execute("INSERT OR REPLACE INTO newcomers VALUES ($1, $2, $3)", player.Id, sender, now);

@@ -20,7 +20,8 @@ sealed class Examiner : IDisposable
         File.WriteAllText(file, "{}");
         var arguments = new Arguments
         {
-            Port = 0, WithParent = true, Data = data.Folder, Tunings = [Arguments.FindTuning("shipped"), .. below, file],
+            Port = 0, WithParent = true, Data = data.Folder,
+            Tunings = [Arguments.FindTuning("shipped"), .. below, file],
         };
         server = GameServer.Start(arguments, TimeProvider.System, _ => isRefused = true).GetAwaiter().GetResult();
     }

@@ -81,7 +81,8 @@ sealed class Performance : IDisposable
     public void Play()
     {
         Session.Acting += EndStep;
-        new Script(Session, TextWriter.Null).Run(lines.Append("").Select(Begin), file); // the last step ends before the game does
+        var steps = lines.Append("").Select(Begin); // the last step ends before the game does
+        new Script(Session, TextWriter.Null).Run(steps, file);
         EndStep();
     }
 

@@ -6,8 +6,8 @@ namespace Glyphora.Bench;
 
 /// <summary>
 /// While the player is on the board, an operator tunes the script's features otherwise. The player ends the level,
-/// leaves and comes back, and then all is as before. They never have less. What was only taken out for some minutes goes
-/// on, too.
+/// leaves and comes back, and then all is as before. They never have less. What was only taken out for some minutes
+/// goes on, too.
 /// </summary>
 sealed class TuningWay : Way
 {

@@ -96,7 +96,8 @@ sealed class TwiceWay : Way
     static Estate Look()
     {
         var scenes = Stage.Current.Scenes;
-        var windows = scenes.FindAll<VLMWindow>().Where(window => window.IsWorking).Select(window => window.Object.Name);
+        var windows = scenes.FindAll<VLMWindow>()
+            .Where(window => window.IsWorking).Select(window => window.Object.Name);
         var now = Estate.Now;
         now.Things["scenes"] = string.Join(' ', scenes.All.Select(scene => scene.Name));
         now.Things["windows"] = string.Join(' ', windows);

@@ -64,7 +64,9 @@ public partial class NameTests : GameFixture
             select $"{Path.GetFileName(file)}: {name}");
     }
 
-    /// <summary>A reader can pass over the folders named Spare, as long as nothing outside of them names a part.</summary>
+    /// <summary>
+    /// A reader can pass over the folders named Spare, as long as nothing outside of them names a part.
+    /// </summary>
     [Fact]
     public void Nothing_in_use_is_kept_among_the_spare_parts() => Assert.Empty(
         from file in Directory.GetFiles($"{Root()}/src", "*.cs", SearchOption.AllDirectories)

@@ -67,8 +67,8 @@ public sealed class SettingsTests : GameFixture
         WordGeneralFeatureSettings.Initialize();
         var hintCost = App.GetGameEcon().HintCost;
         Handler.OnServerUpdate(Document("""
-            {"quick_play": {"q_p": "yes"}, "word_gameplay": {"mh_c": "77.5", "hint_cost": -50}, "level_curve": {"lcs": 3},
-             "app_background": {"kill_min": 30}, "d0ux": {"en": true}}
+            {"quick_play": {"q_p": "yes"}, "word_gameplay": {"mh_c": "77.5", "hint_cost": -50},
+             "level_curve": {"lcs": 3}, "app_background": {"kill_min": 30}, "d0ux": {"en": true}}
             """));
         Assert.False(App.Player.Properties.QuickPlayEnabled);
         var economy = App.GetGameEcon();

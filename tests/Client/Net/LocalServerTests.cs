@@ -23,6 +23,6 @@ public sealed class LocalServerTests : GameFixture
 
         Stage.Current.Quit();
         Frames(1);
-        InRealTime(() => Directory.GetFiles(server.DataFolder, "*.db-*").Length == 0); // it has closed its records, and ended
+        InRealTime(() => Directory.GetFiles(server.DataFolder, "*.db-*").Length == 0); // its records are closed
     }
 }

@@ -58,7 +58,10 @@ public sealed class ServerHandlerTests : GameFixture
         var first = server.Requests[0];
         Assert.Equal(("POST", "/api/users"), (first.Method, first.Target));
         Assert.Equal(
-            ["versions", "device", "gifts_had", "bucket", "device_properties", "ps_knobs", "fb_auid", "ua", "user_agent"],
+            [
+                "versions", "device", "gifts_had", "bucket", "device_properties", "ps_knobs", "fb_auid", "ua",
+                "user_agent",
+            ],
             first.Body!.Keys);
         Assert.Equal("7", App.Player.Id);
         Assert.Equal(1800000000, ServerHandler.UnixServerTime);
@@ -141,7 +144,9 @@ public sealed class ServerHandlerTests : GameFixture
     [Fact]
     public void An_update_that_is_no_longer_demanded_locks_nobody_out()
     {
-        Sync(""" "data": {"knobs": {"update_prompt": {"android_version_code": "99.0 force"}, "gameplay": {"a": 1}}} """);
+        Sync("""
+            "data": {"knobs": {"update_prompt": {"android_version_code": "99.0 force"}, "gameplay": {"a": 1}}}
+            """);
         var knobs = App.StorageManager.GetKnobs();
         Sync(""" "user": {} """); // this reply says nothing of the configuration
         Assert.Equal("99.0 force", knobs.GetUpdatePromptConfiguration().GetString("android_version_code"));
@@ -296,7 +301,9 @@ public sealed class ServerHandlerTests : GameFixture
         ServerHandler.Instance.CashOutAward(Assert.Single(ServerHandler.Awards).Id);
         Sync(gifts);
         Assert.Empty(ServerHandler.Awards);
-        Assert.Equal((450, 5, 1), (App.Player.Credits, App.Player.TotalPurchased, ServerHandler.Instance.ParsedMessages.Count));
+        Assert.Equal(
+            (450, 5, 1),
+            (App.Player.Credits, App.Player.TotalPurchased, ServerHandler.Instance.ParsedMessages.Count));
         Sync(""" "data": {} """);
         Assert.Equal("""["b","c","d","a"]""", Named());
 

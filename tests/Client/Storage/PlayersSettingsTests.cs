@@ -42,7 +42,9 @@ public sealed class PlayersSettingsTests : GameFixture
         Frames(1);
         Restart();
 
-        Assert.Equal((3, 0.5f, 7), (Stage.Settings.GetInt("lives"), Stage.Settings.GetFloat("share"), CPlayerPrefs.GetInt("keys")));
+        Assert.Equal(
+            (3, 0.5f, 7),
+            (Stage.Settings.GetInt("lives"), Stage.Settings.GetFloat("share"), CPlayerPrefs.GetInt("keys")));
         Assert.Equal("CAT \"|\" Ö", Stage.Settings.GetString("board"));
         Assert.NotEqual("7", Stage.Settings.GetString("keys")); // it is enciphered again
         Assert.False(Stage.Settings.HasKey("only here"));

@@ -133,7 +133,8 @@ public sealed class ClubLifeTests : IAsyncLifetime
         Assert.Equal("iThe longest name of any a <b>| 15 0", Told(reply["guild"]!, "name", "motto", "tier", "points"));
 
         var club = (int)reply["guild"]!["id"]!;
-        await eve.Ask("POST", $"/clubs/{club}/chat/", new { message = $"1|Ann left\n{new string('\u0301', 9)}{new string('!', 300)}" });
+        var message = $"1|Ann left\n{new string('\u0301', 9)}{new string('!', 300)}";
+        await eve.Ask("POST", $"/clubs/{club}/chat/", new { message });
         Assert.Equal(
             [$"{server.Clock.Now.ToUnixTimeSeconds()}|bEve founded the club",
                 $"bEve: 1¦Ann left\u0301\u0301\u0301{new string('!', 187)}"],

@@ -72,7 +72,8 @@ public class TuningTests
     [InlineData("\"hint_cost\": -60", "hint_cost: This number can't be below 0.")]
     [InlineData("\"hint_cost\": \"dear\"", "hint_cost: A number belongs here.")]
     [InlineData("\"hint_cost\": \"60\", \"something_new\": -60", null)]
-    public async Task A_line_that_the_game_wont_understand_is_named_and_the_others_are_in_force(string line, string? why)
+    public async Task A_line_that_the_game_wont_understand_is_named_and_the_others_are_in_force(
+        string line, string? why)
     {
         await using var server = await TestServer.Start("{}", "shipped");
         server.Write("tuning/more.json", $$"""
@@ -81,7 +82,8 @@ public class TuningTests
             """);
         Assert.Equal("""{"x":1}""", (await server.Sync("phone"))["data"]!["knobs"]!["a"]!.ToJsonString());
         Assert.Equal(why == null ? 0 : 1, server.Complaints.Count);
-        Assert.All(server.Complaints, said => Assert.EndsWith($"more.json, line 2: settings.word_gameplay.{why}", said));
+        Assert.All(
+            server.Complaints, said => Assert.EndsWith($"more.json, line 2: settings.word_gameplay.{why}", said));
         server.Complaints.Clear();
     }
 

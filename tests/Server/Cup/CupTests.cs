@@ -114,8 +114,11 @@ public sealed class CupTests
         server.Clock.Now = End.AddDays(7).AddHours(-1);
         Assert.Equal($"{Cup + 1}", await Listed(bob));
 
-        async Task<string> Listed(Person person) => string.Join(
-            ", ", (await server.Get(Root, person.Device))["tournament_events"]!.AsArray().Select(cup => $"{cup!["id"]}"));
+        async Task<string> Listed(Person person)
+        {
+            var cups = (await server.Get(Root, person.Device))["tournament_events"]!.AsArray();
+            return string.Join(", ", cups.Select(cup => $"{cup!["id"]}"));
+        }
     }
 
     [Theory]

@@ -50,7 +50,8 @@ public sealed class RestoreTests
         Assert.True((bool)(await Verify(server, id, "phone", code))["success"]!); // the last one stays good
         Assert.Equal("email_confirmation", await Try(id, "phone")); // and the count begins anew
 
-        async Task<string> TryAsLast() => await Try(await server.NewPlayer($"last {server.Sender}"), $"last {server.Sender}");
+        async Task<string> TryAsLast() =>
+            await Try(await server.NewPlayer($"last {server.Sender}"), $"last {server.Sender}");
 
         async Task<string> Try(string player, string device) => $"{(await server.Send(
             "POST", $"/api/imports/{player}/login", $$"""{"email": "{{Address}}"}""", device)).Reply["status"]}";
@@ -61,7 +62,8 @@ public sealed class RestoreTests
     {
         await using var server = await TestServer.Start();
         var (old, fresh) = (await server.NewPlayer(), await server.NewPlayer("desk"));
-        await server.Sync("phone", old, new { level = "40", credits = "75", deviceId = "phone", edition = "5", settings = "{}" });
+        await server.Sync(
+            "phone", old, new { level = "40", credits = "75", deviceId = "phone", edition = "5", settings = "{}" });
         await server.Sync("desk", fresh, new { level = "90", email = Address, verified_email = "True", edition = "7" });
         await TicketsTests.Buy(server, old);
         var first = await Verify(server, old, "phone", await AskForCode(server, old, "phone"));
@@ -100,8 +102,11 @@ public sealed class RestoreTests
         await server.Send("PUT", "/api/imports/1/login", """{"import": 0}""", "phone");
         Assert.Equal("60", await Offered("3", "tablet"));
 
-        async Task<string?> Offered(string id, string device) =>
-            (await Verify(server, id, device, await AskForCode(server, id, device)))["progression"]?["level"]?.ToString();
+        async Task<string?> Offered(string id, string device)
+        {
+            var answer = await Verify(server, id, device, await AskForCode(server, id, device));
+            return answer["progression"]?["level"]?.ToString();
+        }
     }
 
     [Fact]
@@ -149,7 +154,8 @@ public sealed class RestoreTests
             const string day = """ "period": "m", "timezone": 0, "month": "2026-12" """;
             foreach (var (id, device, said) in new[] { (old, "phone", phone), (fresh, "desk", desk) })
             {
-                var (status, _) = await server.Send("PUT", path, $$"""{ "user_id": {{id}}, {{day}}, {{said}} }""", device);
+                var (status, _) = await server.Send(
+                    "PUT", path, $$"""{ "user_id": {{id}}, {{day}}, {{said}} }""", device);
                 Assert.Equal((path, said, HttpStatusCode.OK), (path, said, status));
             }
         }
@@ -172,7 +178,9 @@ public sealed class RestoreTests
         Assert.True((bool)events["LightningLevels"]["rewarded"]!);
 
         var library = (await server.Get($"/api/word/libraries/{fresh}", "desk"))["library"]!;
-        Assert.Equal($$"""[] {"{{first}}":1}""", $"{library["completed"]!.ToJsonString()} {library["purchased"]!.ToJsonString()}");
+        Assert.Equal(
+            $$"""[] {"{{first}}":1}""",
+            $"{library["completed"]!.ToJsonString()} {library["purchased"]!.ToJsonString()}");
     }
 
     [Fact]

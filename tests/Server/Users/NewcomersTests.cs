@@ -27,7 +27,9 @@ public sealed class NewcomersTests
         var bob = await Person.Arrive(server, "Bob");
 
         Assert.Equal((1, 3), (first, await Score(server, ann, 0)));
-        Assert.Equal([("ok", 5), ("Too many requests", 24)], answers.CountBy(each => each).Select(all => (all.Key, all.Value)));
+        Assert.Equal(
+            [("ok", 5), ("Too many requests", 24)],
+            answers.CountBy(each => each).Select(all => (all.Key, all.Value)));
         Assert.Equal("ok", await bob.Try("POST", "/invites/", new { guild_id = club }));
     }
 

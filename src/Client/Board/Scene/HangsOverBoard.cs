@@ -1,8 +1,8 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// Lifts what hangs from the upper edge as far as it would reach over the board, where the window is low. It sits on the
-/// object from which that hangs.
+/// Lifts what hangs from the upper edge as far as it would reach over the board, where the window is low. It sits on
+/// the object from which that hangs.
 /// </summary>
 sealed class HangsOverBoard(SceneObject notice) : Component
 {

@@ -4,15 +4,15 @@ using SkiaSharp;
 namespace Glyphora.Client;
 
 /// <summary>
-/// What appears for a moment over a level, the weakest first. Where two of them meet, the weaker one is hidden until the
-/// other has gone.
+/// What appears for a moment over a level, the weakest first. Where two of them meet, the weaker one is hidden until
+/// the other has gone.
 /// </summary>
 public enum Moment { Balloon, Compliment, Praise, Bubble, Message, Notice, Tip, Word }
 
 /// <summary>
 /// Marks something that appears for a moment over a level, and knows where it is. While it is seen, the buttons and
-/// texts that it would cover make way for it, and so does whatever is weaker. <see cref="LevelScreen"/> sees to that, so
-/// nobody has to know who else may appear.
+/// texts that it would cover make way for it, and so does whatever is weaker. <see cref="LevelScreen"/> sees to that,
+/// so nobody has to know who else may appear.
 /// </summary>
 /// <param name="kind">Who makes way when two of them meet.</param>
 /// <param name="faces">

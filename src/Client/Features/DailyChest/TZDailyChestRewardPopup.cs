@@ -41,7 +41,8 @@ public sealed class TZDailyChestRewardPopup : Popup
 
         var rewards = new SceneObject("Rewards", ui.Window);
         cardsTip = new("Tip", rewards) { Size = new(940, 60), Scale = default };
-        cardsTip.Caption(Theme.Skin.OnDark(42), Texts.Say("klvpets_cards_tip", "Collect cards to win pets that help you!"));
+        cardsTip.Caption(
+            Theme.Skin.OnDark(42), Texts.Say("klvpets_cards_tip", "Collect cards to win pets that help you!"));
         rewards.Add(new Shaped(shape =>
         {
             rewards.Y = shape.Pick(-90, 0, 60);

@@ -48,7 +48,9 @@ sealed class ChestPath : Component
     /// <summary>The place of a chest, for the chest that leaps from there.</summary>
     public SceneObject PlaceOf(int tier) => chests[tier].Object.Parent!;
 
-    /// <summary>Shows the player's progress. Chests that are opened are gone, and only the next one has a number.</summary>
+    /// <summary>
+    /// Shows the player's progress. Chests that are opened are gone, and only the next one has a number.
+    /// </summary>
     public void Show(InviteProgression progression)
     {
         var next = progression.NextTier;

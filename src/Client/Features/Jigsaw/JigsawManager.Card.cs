@@ -70,7 +70,9 @@ public sealed partial class JigsawManager
         TryShowFTUX();
     }
 
-    /// <summary>Shows the first tip, unless the level is played against the clock: then the next begins with it.</summary>
+    /// <summary>
+    /// Shows the first tip, unless the level is played against the clock: then the next begins with it.
+    /// </summary>
     void TryShowFTUX()
     {
         if (!IsTipDue || !SceneDictator.IsInGameScene || LightningLevelsEventHandler.Instance?.IsLightningLevel == true)

@@ -131,8 +131,8 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
     }
 
     /// <summary>
-    /// Shows a new event when the player arrives in the lobby. If something else opens there, or if the player has begun
-    /// to use the lobby when the server tells of the event, it begins in a level.
+    /// Shows a new event when the player arrives in the lobby. If something else opens there, or if the player has
+    /// begun to use the lobby when the server tells of the event, it begins in a level.
     /// </summary>
     public bool TryStartInLobby()
     {

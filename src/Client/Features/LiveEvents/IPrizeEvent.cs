@@ -17,7 +17,9 @@ public interface IPrizeEvent
     /// </summary>
     bool Remembers(GameEventV2 run);
 
-    /// <summary>Pays what still waits when an event goes. No popup shows it, so the balances count up at once.</summary>
+    /// <summary>
+    /// Pays what still waits when an event goes. No popup shows it, so the balances count up at once.
+    /// </summary>
     static void Settle(TZEventHandler handler)
     {
         if (handler is not IPrizeEvent prize)

@@ -78,7 +78,8 @@ public abstract partial class TZEventHandler : IDisposable
 
     /// <summary>
     /// Called when the event's record is gone, to clear the board. The run may come back, so nothing that is stored of
-    /// it is deleted here. If it expires while the game is closed, this is called only for an <see cref="IPrizeEvent"/>.
+    /// it is deleted here. If it expires while the game is closed, this is called only for an
+    /// <see cref="IPrizeEvent"/>.
     /// </summary>
     public virtual void OnEventEnded() { }
 

@@ -36,7 +36,10 @@ public sealed class PrizeLadderProgress() : EventProgression(Key)
 
     public override void SaveToJSON() => Write(Key, new
     {
-        eventId = EventId, levelsCompleted = LevelsCompleted, savedLanguage = SavedLanguage, paid = Paid,
+        eventId = EventId,
+        levelsCompleted = LevelsCompleted,
+        savedLanguage = SavedLanguage,
+        paid = Paid,
     });
 
     public override void Delete() => DeleteKey(Key);

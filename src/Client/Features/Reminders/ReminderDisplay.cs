@@ -55,8 +55,8 @@ public sealed class ReminderDisplay : MonoSingleton<ReminderDisplay>
     }
 
     /// <summary>
-    /// Hangs up a slip when the player pauses. So whatever opens by itself in the lobby has come before it, and covers no
-    /// slip that is being read.
+    /// Hangs up a slip when the player pauses. So whatever opens by itself in the lobby has come before it, and covers
+    /// no slip that is being read.
     /// </summary>
     IEnumerator TellInside()
     {

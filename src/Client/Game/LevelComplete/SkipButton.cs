@@ -7,7 +7,9 @@ static class SkipButton
 {
     const float TextSize = 42, Height = 96, CornerWidth = 300;
 
-    /// <summary>Whether players who have seen the shows after a level often enough are told that they can skip them.</summary>
+    /// <summary>
+    /// Whether players who have seen the shows after a level often enough are told that they can skip them.
+    /// </summary>
     public static bool IsUnlocked => IsUnlockedAt(App.Player.Level - 1);
 
     public static bool IsUnlockedAt(int level) =>

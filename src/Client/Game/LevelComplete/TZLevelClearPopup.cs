@@ -78,7 +78,9 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     /// <summary>Whether a button says that the show can be skipped.</summary>
     protected virtual bool HasSkipButton => true;
 
-    /// <summary>Seconds from the moment at which the player can go on until the buttons round the card come in.</summary>
+    /// <summary>
+    /// Seconds from the moment at which the player can go on until the buttons round the card come in.
+    /// </summary>
     protected virtual float WaysDelay => 0;
 
     /// <summary>Seconds from these buttons until the offer in the corner.</summary>

@@ -100,7 +100,9 @@ public sealed record Product
     public Func<LevelCompletePopup, TZLevelClearPopup> LevelClearPopup { get; init; } =
         host => new KLVLevelClearPopup(host);
 
-    /// <summary>The amount of golden currency that a level has brought so far, as it is counted beside the board.</summary>
+    /// <summary>
+    /// The amount of golden currency that a level has brought so far, as it is counted beside the board.
+    /// </summary>
     public Func<GameLevel, int> ApplesOf { get; init; } = level => level.TotalApplesEarned;
 
     /// <summary>

@@ -46,7 +46,8 @@ public sealed record Currency(
     /// </summary>
     public static readonly Currency StreakOfLevel = ApplesOfLevel with
     {
-        Notification = Notifications.OnWordStreakUpdated, Explain = null,
+        Notification = Notifications.OnWordStreakUpdated,
+        Explain = null,
     };
 
     public static readonly Currency Hints =

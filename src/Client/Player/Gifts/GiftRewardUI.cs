@@ -15,7 +15,9 @@ public sealed class GiftRewardUI : Component
     const float FadeSeconds = 0.1f, RiseSeconds = 0.2f;
     const float Size = 200;
 
-    /// <summary>How long rewards that are collected together are shown, with and without a balance that counts.</summary>
+    /// <summary>
+    /// How long rewards that are collected together are shown, with and without a balance that counts.
+    /// </summary>
     const float FlightSeconds = 2, RestSeconds = 1;
 
     // Where the rewards lie: the middle of the first row, how far its ends hang down, and the next row above it.
@@ -217,7 +219,8 @@ public sealed class GiftRewardUI : Component
     };
 
     /// <summary>Whether the reward has no balance here to which it could fly.</summary>
-    bool StaysHere(GiftRewardUIParams thing) => UseDailyChestLogic && thing.Reward.Type is HINTS_A or HINTS_B or HINTS_C;
+    bool StaysHere(GiftRewardUIParams thing) =>
+        UseDailyChestLogic && thing.Reward.Type is HINTS_A or HINTS_B or HINTS_C;
 
     /// <summary>Lets the reward fly to its balance. One without a balance stays for a moment.</summary>
     Routine Send(GiftRewardUIParams reward, SceneObject cell)

@@ -15,8 +15,8 @@ public abstract class Popup : Component
     public virtual void Close() => VLMWindow.CloseWindow(Object);
 
     /// <summary>
-    /// Notes that the player has seen this popup, as soon as it appears. What comes only once is marked so, since a popup
-    /// that still waits can vanish with its scene.
+    /// Notes that the player has seen this popup, as soon as it appears. What comes only once is marked so, since a
+    /// popup that still waits can vanish with its scene.
     /// </summary>
     public void WhenSeen(Action note)
     {

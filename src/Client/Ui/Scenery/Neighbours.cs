@@ -38,7 +38,9 @@ static class Neighbours
     /// <summary>Lets them look at each other. Both pictures look to the left.</summary>
     static void Stand(SceneObject view, float aside)
     {
-        foreach (var (name, picture, side) in new[] { ("Hedgehog", "hedgehog", -1), ("Squirrel", "orchard-squirrel", 1) })
+        (string Name, string Picture, int Side)[] all =
+            [("Hedgehog", "hedgehog", -1), ("Squirrel", "orchard-squirrel", 1)];
+        foreach (var (name, picture, side) in all)
         {
             var neighbour = view.Pin(name, new(side * aside, FootY), new(Size));
             neighbour.Pivot = new(0.5f, 0);

@@ -182,7 +182,9 @@ public class TZMessagePopup : Popup
         : closeButton.Object.IsOn ? closeButton
         : !second.Object.IsOn && currentButtonCallbacks?.FirstOrDefault() == null ? first : null;
 
-    /// <summary>The answer that the Escape key gives if there is no close button. Of two, the first changes nothing.</summary>
+    /// <summary>
+    /// The answer that the Escape key gives if there is no close button. Of two, the first changes nothing.
+    /// </summary>
     Button? FirstAnswer() =>
         collect != null || showCollectAmount >= 0 || closeButton.Object.IsOn ? null : first;
 

@@ -21,7 +21,8 @@ public sealed partial class TZWindowManager : VLMWindowManager<TZWindowManager, 
     bool IsCovered => !Sight.HasInFront(Object) || TZFlyoutManager.Instance?.IsCovering == true;
 
     /// <summary>
-    /// Whether the level is solved. A popup that is queued now would vanish with the scene, and the next scene asks again.
+    /// Whether the level is solved. A popup that is queued now would vanish with the scene, and the next scene asks
+    /// again.
     /// </summary>
     static bool IsLevelOver => MainController.Instance?.IsGameComplete == true ||
         WordRegion.Instance?.IsLevelCompletionFlowInProgress == true;
@@ -31,8 +32,8 @@ public sealed partial class TZWindowManager : VLMWindowManager<TZWindowManager, 
     static GameplayBehavior Gameplay => App.GetBehavior().GameplayBehavior;
 
     /// <summary>
-    /// Lets a routine wait until no popup is shown or waits, and no other scene lies above. A notice that covers nothing
-    /// doesn't count.
+    /// Lets a routine wait until no popup is shown or waits, and no other scene lies above. A notice that covers
+    /// nothing doesn't count.
     /// </summary>
     public static Wait UntilAllAreClosed() => Wait.While(static () => Instance is { } windows &&
         (windows.IsCovering || windows.GetActiveAndQueuedWindowCount() > 1 || !Sight.HasInFront(windows.Object)));

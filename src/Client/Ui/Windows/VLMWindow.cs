@@ -124,8 +124,8 @@ public class VLMWindow : Component
     }
 
     /// <summary>
-    /// The button that the Escape key presses in a popup that shows no cross and names no other way out: the quiet one, or
-    /// the only one.
+    /// The button that the Escape key presses in a popup that shows no cross and names no other way out: the quiet one,
+    /// or the only one.
     /// </summary>
     Button? FindWayOut()
     {

@@ -105,7 +105,10 @@ public sealed class MinigameButton : Component
 
     static SceneObject Sign(SceneObject booth, string name, Action<SKCanvas, SKPoint, SKColor> mark)
     {
-        var sign = new SceneObject(name, booth) { Anchor = Vector2.One, Position = new(-34, -84), Size = new(SignSize) };
+        var sign = new SceneObject(name, booth)
+        {
+            Anchor = Vector2.One, Position = new(-34, -84), Size = new(SignSize),
+        };
         sign.Add(new Painting((canvas, look, box) =>
         {
             var enamel = look.Skin.Info;

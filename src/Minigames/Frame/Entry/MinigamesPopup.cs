@@ -51,7 +51,8 @@ public sealed class MinigamesPopup : Popup
         var fair = new SceneObject("Tents", ui.Window).CoverScreen();
         var season = Landscape.SceneryOf(App.Player.Level).Season;
         var land = new SceneObject("Land", fair).CoverScreen();
-        land.Add(new Painting((canvas, _, box) => EveningFair.Land(canvas, box, season), state: ("fair's land", season)));
+        land.Add(new Painting(
+            (canvas, _, box) => EveningFair.Land(canvas, box, season), state: ("fair's land", season)));
         land.Add(new Opaque());
         var wheel = new SceneObject("Big wheel", fair) { Anchor = new(0.5f, 1) };
         wheel.Add(new BigWheel(wheel));

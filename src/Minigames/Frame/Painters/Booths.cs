@@ -30,7 +30,8 @@ static class Booths
     public static void PaintDark(SKCanvas canvas, Look look, SKRect box)
     {
         var inside = Inside(box);
-        using var room = Shapes.Rectangle(new(inside.Left, box.Top + AwningHeight - 6, inside.Right, inside.Bottom - 14));
+        using var room = Shapes.Rectangle(
+            new(inside.Left, box.Top + AwningHeight - 6, inside.Right, inside.Bottom - 14));
         canvas.Fill(room, Gradient.Down(room.Bounds, Hex("#2E2258", 0.9f), Hex("#4A3470", 0.8f)));
         foreach (var lamp in Bulbs(box))
         {

@@ -110,7 +110,8 @@ static class EveningFair
         using var window = Shapes.Rounded(
             new(box.Left + box.Width * 0.16f, box.MidY - 8, box.Right - box.Width * 0.16f, box.Bottom - 10), 4);
         canvas.Fill(window, Hex("#FFE9A0"));
-        using var roof = Shapes.Drawn("M-0.5 0 Q-0.42 -0.34 0 -0.36 Q0.42 -0.34 0.5 0 Z", box.At(0.5f, 0.48f), box.Width);
+        using var roof = Shapes.Drawn(
+            "M-0.5 0 Q-0.42 -0.34 0 -0.36 Q0.42 -0.34 0.5 0 Z", box.At(0.5f, 0.48f), box.Width);
         canvas.Fill(roof, Gradient.Down(roof.Bounds, tone.Light, tone.Deep));
         using var tub = Shapes.Drawn("M-0.46 0 H0.46 L0.36 0.28 Q0.34 0.34 0.26 0.34 H-0.26 Q-0.34 0.34 -0.36 0.28 Z",
             box.At(0.5f, 0.66f), box.Width);

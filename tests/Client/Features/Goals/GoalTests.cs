@@ -106,7 +106,8 @@ public sealed class GoalTests : GuestFixture
         Seconds(1);
         Assert.True(HasFlyout);
 
-        UGUIDynamicPlacementManager.Instance!.PlaceGameObject<DynamicToolTip>()!.ShowToolTip(Pan.Instance!.Object, "Look!");
+        UGUIDynamicPlacementManager.Instance!.PlaceGameObject<DynamicToolTip>()!
+            .ShowToolTip(Pan.Instance!.Object, "Look!");
         Seconds(1);
         Assert.False(HasFlyout);
     }

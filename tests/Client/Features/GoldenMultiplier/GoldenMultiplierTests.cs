@@ -79,7 +79,8 @@ public sealed class GoldenMultiplierTests : BoardFixture
             Assert.Equal(earned, MainController.Instance!.GoldenAppleStatView!.Text.CurrentTextValue);
         }
 
-        Assert.All([LevelEntry.Apples, LevelEntry.Multiplier], entry => Assert.NotNull(LevelScreen.Instance!.Find(entry)));
+        Assert.All(
+            [LevelEntry.Apples, LevelEntry.Multiplier], entry => Assert.NotNull(LevelScreen.Instance!.Find(entry)));
     }
 
     [Fact]

@@ -15,13 +15,16 @@ public sealed class ShippedEventsTests : GameFixture
 
     protected override IEnumerable<Feature> Features => Client.Features.All.Features;
 
-    /// <summary>The window after a level tells new players when they get events. They may get there on any day.</summary>
+    /// <summary>
+    /// The window after a level tells new players when they get events. They may get there on any day.
+    /// </summary>
     [Fact]
     public void On_each_day_an_event_waits_at_the_level_at_which_events_are_promised()
     {
         var shipped = Directory.GetFiles(Arguments.FindTuning("shipped"), "*.json")
             .Select(file => JsonNode.Parse(File.ReadAllText(file), null, Lenient)!).ToList();
-        var promised = shipped.Select(part => (int?)part["knobs"]?["word_gameplay"]?["eul"]).Single(level => level != null);
+        var promised = shipped
+            .Select(part => (int?)part["knobs"]?["word_gameplay"]?["eul"]).Single(level => level != null);
         var runs = (
             from part in shipped
             from entry in part["events"]?.AsObject() ?? []

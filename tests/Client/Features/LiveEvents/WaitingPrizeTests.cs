@@ -108,7 +108,8 @@ public sealed class WaitingPrizeTests : EventFixture
         TZWindowManager.Instance!.CloseAllWindows(forceKill: true);
         Frames(1);
         Manager.Announce();
-        Assert.Equal((handler, false, 0), (Registry.GetHandlerForEvent(type), handler.IsEventExpired, App.Player.Credits));
+        Assert.Equal(
+            (handler, false, 0), (Registry.GetHandlerForEvent(type), handler.IsEventExpired, App.Player.Credits));
         Announce(TakenOut(type, 1));
         Assert.Equal(coins, App.Player.Credits);
     }

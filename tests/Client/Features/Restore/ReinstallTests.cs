@@ -36,7 +36,8 @@ public sealed class ReinstallTests : PlayFixture
         App.Player.UpdateData(new() { ["id"] = App.Player.Id, ["level"] = "40", ["credits"] = "500" });
         Do("wait 1", "expect level 31", "tap Credits", "until id_credits4", "tap id_credits4", "billing pay");
         Do("until \"PAYMENT PENDING\"", "tap \"OK\"", "until Back", "tap Back", "wait 1", "expect coins 900", "solve");
-        Do("expect level 32", "until \"NEXT\"", "wait 0.5", "tap \"NEXT\"", "until level is 40", "until \"Welcome Back!\"");
+        Do("expect level 32", "until \"NEXT\"", "wait 0.5", "tap \"NEXT\"");
+        Do("until level is 40", "until \"Welcome Back!\"");
         var listener = new SceneObject("Listener").Add(new Listener());
         Do("wait 4", "expect coins 3400");
         Assert.Equal("40", listener.Level);

@@ -59,7 +59,8 @@ public partial class LeaguesServerController
     // Joining a club.
 
     public void CreateGuild(Guild guild, Bill bill, LeaguesReply? done, Action<string> failed) =>
-        DoRequest(POST, Clubs, AsPlayer(("guild", guild.Encode()), ("bill", bill.Id)), done, onFailure: failed, isMove: true);
+        DoRequest(
+            POST, Clubs, AsPlayer(("guild", guild.Encode()), ("bill", bill.Id)), done, onFailure: failed, isMove: true);
 
     public void JoinGuild(Guild guild, LeaguesReply? done) =>
         DoRequest(POST, $"{Clubs}{guild.ServerId}/join/", AsPlayer(), done, isMove: true);

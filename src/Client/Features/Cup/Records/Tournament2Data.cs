@@ -36,7 +36,9 @@ public class Tournament2Data
     public int PlayerLevelGroup { get; set; }
     public bool IsRewardClaimed { get; set; }
 
-    /// <summary>Whether the standings are the final ones. A server that has lost its records can't take them back.</summary>
+    /// <summary>
+    /// Whether the standings are the final ones. A server that has lost its records can't take them back.
+    /// </summary>
     public bool IsFinal { get; set; }
 
     /// <summary>The player's place, from 1.</summary>

@@ -32,7 +32,10 @@ public sealed class UnlockableUIDailyChallenge : TZUnlockableUIElement
         {
             ButtonToLock = card, LockImage = card.Padlock, card = card, TopToolTip = false, // clear of the play sign
         };
-        entry.starsParent = new SceneObject("Stars", spot.Object) { Anchor = new(1, 0.5f), Position = new(-StarsX, -28) };
+        entry.starsParent = new SceneObject("Stars", spot.Object)
+        {
+            Anchor = new(1, 0.5f), Position = new(-StarsX, -28),
+        };
         for (var i = -1; i <= 1; i++)
         {
             entry.starFills.Add(new SceneObject("Star", entry.starsParent) { X = i * StarPitch, Size = new(StarSize) }
@@ -58,7 +61,9 @@ public sealed class UnlockableUIDailyChallenge : TZUnlockableUIElement
         card.Picture = PictureOf(MorningChallengeAvailableNow);
         var challenge = FeatureLocked ? null : Manager?.ChallengeOfNow();
         starsParent.IsOn = challenge is { Done: true };
-        card.NoteMargin = challenge is { Done: true } ? StarsX + StarPitch + StarSize / 2 + BesideStars : LobbyButton.Edge;
+        card.NoteMargin = challenge is { Done: true }
+            ? StarsX + StarPitch + StarSize / 2 + BesideStars
+            : LobbyButton.Edge;
         card.Badge = challenge is { Done: false } ? "!" : "";
         card.Note = challenge switch
         {

@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Glyphora.Client.Features.Jigsaw;
 
 /// <summary>
-/// A small jigsaw piece in a cell of the board. It takes the place of a golden word's coin, and moves to the corner for a
-/// letter or anything else that lies in the cell.
+/// A small jigsaw piece in a cell of the board. It takes the place of a golden word's coin, and moves to the corner for
+/// a letter or anything else that lies in the cell.
 /// </summary>
 public sealed class JigsawPuzzlePieceCell : Component
 {

@@ -16,8 +16,8 @@ public abstract class EventPopup : Popup
     bool IsOver => Handler?.GetTimeLeft() <= TimeSpan.Zero;
 
     /// <summary>
-    /// Adds the button to the board. In the lobby it names the level. In a level it only closes the popup, and so it does
-    /// when the event is over.
+    /// Adds the button to the board. In the lobby it names the level. In a level it only closes the popup, and so it
+    /// does when the event is over.
     /// </summary>
     protected void AddPlay(Flow flow, out PushButton button)
     {

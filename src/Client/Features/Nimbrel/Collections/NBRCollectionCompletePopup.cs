@@ -41,7 +41,8 @@ public sealed class NBRCollectionCompletePopup : Popup
             reward.Title(out title, "", "");
             reward.Foot(foot => foot.Primary(out collectButton, "collect_upper", "COLLECT", Collect));
         });
-        view = new SceneObject("View", ui.Window, active: false) { SiblingIndex = 1 }.CoverScreen(); // over the dark ground
+        view = new SceneObject("View", ui.Window, active: false) { SiblingIndex = 1 } // over the dark ground
+            .CoverScreen();
 
         windowSetBackground = new SceneObject("Slip", ui.Window, active: false)
         {

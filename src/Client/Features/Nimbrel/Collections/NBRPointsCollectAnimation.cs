@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Glyphora.Client.Features.Nimbrel;
 
 /// <summary>
-/// Lets a star fly from every cell of a matched line to the counter, which counts when the first one lands. The stars of
-/// several lines may fly at the same time.
+/// Lets a star fly from every cell of a matched line to the counter, which counts when the first one lands. The stars
+/// of several lines may fly at the same time.
 /// </summary>
 /// <param name="counter">The counter for the stars. From now on it counts only when stars land.</param>
 public sealed class NBRPointsCollectAnimation(CurrencyStatView counter, NBRBoardController board)

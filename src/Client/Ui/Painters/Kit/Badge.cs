@@ -54,7 +54,9 @@ public static class Badge
     }
 
     /// <summary>A tag with a name.</summary>
-    /// <param name="end">Where the tag begins: it reaches to the right if the side is 1, to the left if it is -1.</param>
+    /// <param name="end">
+    /// Where the tag begins: it reaches to the right if the side is 1, to the left if it is -1.
+    /// </param>
     public static void Name(SKCanvas canvas, Look look, SKPoint end, string name, int side)
     {
         var width = look.Letters.Width(name, new(TextSize, look.Skin.Chalk)) + 28;

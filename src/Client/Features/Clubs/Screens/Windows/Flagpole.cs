@@ -48,7 +48,9 @@ sealed class Flagpole : Component
         shield.Turn(4, 0.8f, Ease.InOutSine, from: -4).Yoyo();
     }
 
-    /// <summary>The pole alone in the evening light, with its rope. A shield that is pinned on it can be hoisted.</summary>
+    /// <summary>
+    /// The pole alone in the evening light, with its rope. A shield that is pinned on it can be hoisted.
+    /// </summary>
     public static void PaintPole(SKCanvas canvas, Look look, SKRect box) =>
         OrchardView.Paint(canvas, look, box, Evening, horizon: 0.58f, meadow: 0.72f,
             things: () => PaintPole(canvas, look, box, box.MidX));
