@@ -67,7 +67,8 @@ public sealed class Momentary(Moment kind, params SceneObject[] faces) : Compone
     {
         foreach (var thing in Things)
         {
-            if (!thing.IsAside && thing.areas.Count > 0 && thing.Meets(AreaOf(other)) && !thing.Object.IsBelow(other))
+            if (!thing.IsAside && thing.areas.Count > 0 && thing.Meets(AreaOf(other)) &&
+                thing.Object != other && !thing.Object.IsBelow(other))
                 return true;
         }
 

@@ -10,7 +10,7 @@ public sealed class PrizeBalloonUIController : MonoSingleton<PrizeBalloonUIContr
     /// <summary>The width of the balloon for which the buttons on its way make room.</summary>
     const float Berth = 200;
 
-    /// <summary>The balloon's opacity while the player spells, so that the word stays readable.</summary>
+    /// <summary>The balloon's opacity while it passes a word or its praise, so that they stay readable.</summary>
     const float Faint = 0.35f;
 
     SceneObject balloon = null!, figure = null!;
@@ -58,7 +58,7 @@ public sealed class PrizeBalloonUIController : MonoSingleton<PrizeBalloonUIContr
         if (!balloon.IsOn || !button.IsInteractable)
             return;
 
-        figure.Get<Group>()!.Alpha = TextPreview.Instance?.Width > 0 ? Faint : 1;
+        figure.Get<Group>()!.Alpha = Momentary.Covers(balloon) ? Faint : 1;
         if (!Sight.HasInFront(Object))
             flight?.Stop();
         else if (flight is { IsOver: true })
