@@ -232,6 +232,26 @@ public class LevelScreenTests : BoardFixture
     }
 
     [Fact]
+    public void A_button_makes_way_once_for_praise_that_swells_as_it_comes_and_goes()
+    {
+        PlayWith(Jigsaw);
+        var button = Thing(Jigsaw);
+        var stand = new SceneObject("Stand", Places.Object);
+        stand.Position = stand.PositionOn(button) + new Vector2(button.Width / 2 + 150, 0);
+        var praise = new SceneObject("Praise", stand) { Size = new(300, 80) };
+        stand.Add(new Momentary(Moment.Praise, praise));
+        var seen = new List<bool>();
+        foreach (var scale in new[] { 1, 1.1f, 1, 1.1f, 0 })
+        {
+            praise.Scale = new(scale);
+            Seconds(1);
+            seen.Add(IsSeen(Jigsaw));
+        }
+
+        Assert.Equal([true, false, false, false, true], seen);
+    }
+
+    [Fact]
     public void Every_level_gets_what_was_added_and_a_failure_harms_no_other()
     {
         var overlays = new List<SceneObject>();

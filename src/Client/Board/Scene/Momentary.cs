@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using SkiaSharp;
 
 namespace Glyphora.Client;
@@ -25,6 +26,13 @@ public sealed class Momentary(Moment kind, params SceneObject[] faces) : Compone
     const float Touching = 6;
 
     readonly List<SKRect> areas = [];
+
+    /// <summary>
+    /// The largest scale of each face since it came. Praise swells as it comes and goes, and would make a button beside
+    /// it blink.
+    /// </summary>
+    readonly float[] largest = new float[faces.Length];
+
     Courtesy? courtesy;
 
     sealed class All
@@ -83,20 +91,24 @@ public sealed class Momentary(Moment kind, params SceneObject[] faces) : Compone
         areas.Clear();
     }
 
-    static SKRect AreaOf(SceneObject thing)
+    static SKRect AreaOf(SceneObject thing, float size = 1)
     {
         var box = thing.Box;
-        var (one, other) = (thing.AtWorld(new(box.Left, box.Top)), thing.AtWorld(new(box.Right, box.Bottom)));
+        var one = thing.AtWorld(new Vector2(box.Left, box.Top) * size);
+        var other = thing.AtWorld(new Vector2(box.Right, box.Bottom) * size);
         return new SKRect(one.X, one.Y, other.X, other.Y).Standardized;
     }
 
     void Look()
     {
         areas.Clear();
-        foreach (var face in faces)
+        for (var i = 0; i < faces.Length; i++)
         {
-            if (face.IsActive && face.Scale.X > 0 && face.Get<Group>() is null or { Alpha: > 0 })
-                areas.Add(AreaOf(face));
+            var face = faces[i];
+            var isSeen = face.IsActive && face.Scale.X > 0 && face.Get<Group>() is null or { Alpha: > 0 };
+            largest[i] = isSeen ? Math.Max(largest[i], face.Scale.X) : 0;
+            if (isSeen)
+                areas.Add(AreaOf(face, largest[i] / face.Scale.X));
         }
     }
 
