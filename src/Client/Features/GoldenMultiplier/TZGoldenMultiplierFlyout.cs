@@ -8,8 +8,11 @@ namespace Glyphora.Client.Features.GoldenMultiplier;
 /// </summary>
 public sealed class TZGoldenMultiplierFlyout : Popup
 {
-    /// <summary>The bubble's width, the gap for its tail, and how much lower it is than others.</summary>
-    const float Width = 400, Beside = 40, Slimmer = 28;
+    /// <summary>
+    /// The bubble's width, the gap that keeps it clear of the counter above the multiplier, and how much lower it is
+    /// than others.
+    /// </summary>
+    const float Width = 400, Beside = 68, Slimmer = 28;
 
     SpeechBubble completeFlyout = null!;
     Momentary moment = null!;
