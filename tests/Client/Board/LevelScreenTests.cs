@@ -252,6 +252,28 @@ public class LevelScreenTests : BoardFixture
     }
 
     [Fact]
+    public void In_a_wide_window_an_events_clock_stays_in_sight()
+    {
+        host.Size = new(2560, 1440);
+        PlayWith(FirstEventPill);
+        Assert.True(TZGameplayMessage.Instance!.ShowMessage("You already found this extra word!", hold: 1));
+        Watch(1.5);
+        foreach (var word in new[] { "EAR", "EAS", "EAM", "MAR" })
+            Sweep(word);
+        Spell("MANA");
+        Watch(2);
+
+        void Watch(double seconds)
+        {
+            for (var passed = 0.0; passed < seconds; passed += 0.1)
+            {
+                Seconds(0.1);
+                Assert.True(IsSeen(FirstEventPill));
+            }
+        }
+    }
+
+    [Fact]
     public void Every_level_gets_what_was_added_and_a_failure_harms_no_other()
     {
         var overlays = new List<SceneObject>();

@@ -25,6 +25,7 @@ sealed class BoardRoom(WordRegionBase board)
 
     Shape shape;
     (float Above, float Below) taken;
+    float rest;
     Tween? moving;
 
     /// <summary>The tray's lower edge, measured from the top of the screen. Y points up, so this is negative.</summary>
@@ -32,6 +33,9 @@ sealed class BoardRoom(WordRegionBase board)
 
     /// <summary>The tray's upper edge, measured in the same way.</summary>
     public float TrayTop => board.Object.Y + TrayHeight / 2;
+
+    /// <summary>The same without the board's motions, such as its rise after the last word.</summary>
+    public float RestingTop => rest + TrayHeight / 2;
 
     float TrayHeight => board.SafeArea.Height * board.Object.Scale.Y;
 
@@ -63,7 +67,7 @@ sealed class BoardRoom(WordRegionBase board)
         var bottom = Math.Min(middle + half, preview - taken.Below - Clear - Tray.Margin);
         moving?.Finish();
         place.Size = new(width, bottom - top);
-        place.Y = -(top + bottom) / 2;
+        place.Y = rest = -(top + bottom) / 2;
         if (isSeen)
         {
             moving = place.Sequence()

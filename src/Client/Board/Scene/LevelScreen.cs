@@ -79,10 +79,11 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
     public float RoomAboveBoard => -room.TrayTop - upperRows;
 
     /// <summary>
-    /// Where praise stands while the player spells on, from the preview's row: above the word, or above the tray if the
-    /// board leaves no room there.
+    /// Where praise stands while the player spells on, from the preview's row: above the word or, if the board leaves
+    /// no room there, above the tray or in the title's place.
     /// </summary>
-    public float PraiseOverWord => HasRoomOverWord ? AboveWord : room.TrayTop + PraiseClear - Row;
+    public float PraiseOverWord =>
+        HasRoomOverWord ? AboveWord : (TakesTitle ? LevelPlace.TopRowY : room.TrayTop + PraiseClear) - Row;
 
     /// <summary>Where a daily challenge praises a star, from the upper edge.</summary>
     public float PraiseOfStar => Row + (HasRoomOverWord ? AboveWord : 0);
@@ -92,6 +93,17 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
 
     /// <summary>What is free above the middle of that row, up to the tray or what hangs from it.</summary>
     float RoomOverRow => room.TrayEdge - Row - (IsFilled(LevelEntry.FastFinish) ? Overhang : 0);
+
+    /// <summary>
+    /// Whether what appears above the board stands in the title's place. In a wide window that is wide enough, and
+    /// above the tray it would hide an event's clock.
+    /// </summary>
+    bool TakesTitle => HasCorners && FreeAboveBoard < 2 * PraiseClear;
+
+    /// <summary>The same as <see cref="RoomAboveBoard"/>, also while the board leaves after the last word.</summary>
+    float FreeAboveBoard => -room.RestingTop - upperRows;
+
+    bool HasCorners => Corners.Beside(Stage.Screen) >= CornersBesideBoard;
 
     bool HasRoomOverWord => RoomOverRow >= AboveWord + PraiseClear;
 
@@ -172,7 +184,7 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
     void Arrange()
     {
         var shape = new Shape(Stage.Screen.Canvas.Y);
-        var hasCorners = Corners.Beside(Stage.Screen) >= CornersBesideBoard;
+        var hasCorners = HasCorners;
         var second = Math.Max(
             TallestIn(LevelBand.Second, !hasCorners), TallestIn(LevelBand.BelowTop, !hasCorners));
         var above = second > 0 ? second / 2 - LevelPlace.SecondRowY : 0;
@@ -183,7 +195,8 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
         room.Fit(shape, above, below, hasCorners);
 
         Praise?.Y = Math.Clamp(RoomOverRow - PraiseClear, 0, PraiseRise);
-        TZGameplayMessage.Instance?.Object.Y = OverTray;
+        if (TZGameplayMessage.Instance is { } message)
+            message.Object.Y = TakesTitle && message.IsLow ? LevelPlace.TopRowY - message.Height / 2 : OverTray;
         PlaceCompliment();
         Momentary.Arrange();
         foreach (var place in LevelPlace.All)
@@ -193,13 +206,13 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
     /// <summary>Above the tray, or in the title's place where that would hide buttons.</summary>
     void PlaceCompliment()
     {
-        var isClear = RoomAboveBoard >= 2 * PraiseClear;
+        var isClear = FreeAboveBoard >= 2 * PraiseClear;
         var place = Compliment.Object;
         place.Position = isClear
-            ? new(0, room.TrayTop + Math.Min(RoomAboveBoard / 2, PraiseRise))
+            ? new(0, room.RestingTop + Math.Min(FreeAboveBoard / 2, PraiseRise))
             : new(LevelPlace.TitleX, LevelPlace.TopRowY);
-        var free = slots[LevelEntry.Title].Thing.Width + 2 * Corners.Beside(Stage.Screen);
-        place.Scale = new(isClear ? 1 : Math.Min(1, free / Compliment.Width));
+        var widest = slots[LevelEntry.Title].Thing.Width + 2 * Corners.Beside(Stage.Screen);
+        place.Scale = new(isClear ? 1 : Math.Min(1, widest / Compliment.Width));
     }
 
     void Place(DynamicToolTip tip, Cell cell)

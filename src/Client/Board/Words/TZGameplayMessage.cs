@@ -9,14 +9,14 @@ namespace Glyphora.Client;
 public sealed class TZGameplayMessage : MonoSingleton<TZGameplayMessage>
 {
     const float FadeSeconds = 0.3f;
-    const float Height = 78, Margin = 44, Widest = 960;
+    const float LineHeight = 78, Margin = 44, Widest = 960;
 
     readonly SceneObject group;
     readonly Label text;
 
     public TZGameplayMessage(SceneObject place)
     {
-        group = new SceneObject("Message", place, active: false) { Pivot = new(0.5f, 0), Size = new(400, Height) };
+        group = new SceneObject("Message", place, active: false) { Pivot = new(0.5f, 0), Size = new(400, LineHeight) };
         group.Add(new Painting((canvas, look, box) =>
         {
             using var pill = Shapes.Pill(box);
@@ -30,6 +30,11 @@ public sealed class TZGameplayMessage : MonoSingleton<TZGameplayMessage>
     }
 
     public bool IsMessageShowing => group.IsOn;
+
+    public float Height => group.Height;
+
+    /// <summary>Whether it has a single line, and so fits into a row of buttons.</summary>
+    public bool IsLow => Height == LineHeight;
 
     /// <param name="hold">How long the message stays, in seconds.</param>
     /// <returns>False while another one shows.</returns>
@@ -73,6 +78,6 @@ public sealed class TZGameplayMessage : MonoSingleton<TZGameplayMessage>
 
         text.Text = message;
         var lines = message.Split('\n').Length;
-        group.Size = new(Math.Min(text.PreferredWidth + 2 * Margin, Widest), Height + (lines - 1) * 52);
+        group.Size = new(Math.Min(text.PreferredWidth + 2 * Margin, Widest), LineHeight + (lines - 1) * 52);
     }
 }
