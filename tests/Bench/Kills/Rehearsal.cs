@@ -14,9 +14,10 @@ namespace Glyphora.Bench;
 /// <param name="AtEase">
 /// What somebody has who went the same way with nothing amiss; null if the two above say enough.
 /// </param>
+/// <param name="Again">What has to be wrong as well, or else it was chance; null for nothing.</param>
 sealed record Return(
     Way Way, string Form, string When, Func<Estate> Back, Lazy<Estate> Before, Lazy<Estate> After,
-    Func<Estate>? AtEase = null)
+    Func<Estate>? AtEase = null, Return? Again = null)
 {
     /// <summary>
     /// What is wrong with what the player has then; empty when all is well, null before it is judged.
@@ -34,6 +35,11 @@ sealed record Return(
             Fault = Way.Judge(back, Before.Value, After.Value);
             if (Fault != "" && AtEase?.Invoke() is { } atEase)
                 Fault = Way.Judge(back, atEase, atEase);
+            if (Fault != "" && Again != null)
+            {
+                Again.Judge();
+                Fault = Again.Fault == "" ? "" : Fault;
+            }
         }
         catch (Exception failure)
         {
@@ -124,11 +130,18 @@ sealed class Rehearsal : IDisposable
             remains.Dispose();
     }
 
-    void AddReplays() => Returns.AddRange(ways.OfType<TwiceWay>().Select(way =>
+    void AddReplays() => Returns.AddRange(ways.OfType<TwiceWay>().Select(way => Replay(way, hasSteadyDice: false)));
+
+    /// <summary>
+    /// A script needs the dice with which it was written. But one more click may throw them once more, and then a chest
+    /// has something else in it.
+    /// </summary>
+    Return Replay(TwiceWay way, bool hasSteadyDice)
     {
-        var once = new Lazy<Estate>(() => way.Play(script, taps: 1));
-        return new Return(way, "", "the whole script", () => way.Play(script, taps: 2), once, once);
-    }));
+        var once = new Lazy<Estate>(() => way.Play(script, taps: 1, hasSteadyDice));
+        return new(way, "", "the whole script", () => way.Play(script, taps: 2, hasSteadyDice), once, once,
+            Again: hasSteadyDice ? null : Replay(way, hasSteadyDice: true));
+    }
 
     /// <summary>
     /// Lets the moments between two steps take turns with the forms of a way. The midst of the script begins, with the

@@ -17,19 +17,21 @@ sealed class TwiceWay : Way
     public override bool Replays => true;
 
     /// <summary>
-    /// A double click opens the tester's panel, and its options count each. With steady dice, the zoo's awards would
-    /// all have the same number.
+    /// A double click opens the tester's panel, and its switches count each. What testers win in a contest differs from
+    /// one play to the next, even with single taps.
     /// </summary>
-    public override bool Suits(string script) => !script.StartsWith("debug/") && script != "daily-challenge/zoo";
+    public override bool Suits(string script) => script is not ("debug/panel" or "debug/contests");
 
     public override void Go(Comer player) => throw new NotSupportedException("A whole script is played.");
 
     /// <param name="taps">1 or 2 for each tap of the script.</param>
-    public Estate Play(string script, int taps)
+    /// <param name="hasSteadyDice">Whether the dice are other ones than the script's own.</param>
+    public Estate Play(string script, int taps, bool hasSteadyDice)
     {
         using var played = new Performance(script);
         var session = played.Session;
-        session.Arrange(() => Stage.Current.Dice = new FrameDice(Stage.Current));
+        if (hasSteadyDice)
+            session.Arrange(() => Stage.Current.Dice = new FrameDice(Stage.Current));
         var acts = 0;
         session.Acting += () => acts++;
         session.Tapped += at =>
