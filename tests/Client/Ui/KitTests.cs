@@ -191,6 +191,18 @@ public sealed class KitTests : WindowFixture
         Assert.Equal(100, CurrencyController.GetBalance());
     }
 
+    [Fact]
+    public void A_golden_button_that_costs_nothing_works_at_once()
+    {
+        PushButton button = null!;
+        Open(ui => ui.Card(card => card
+            .Push(out button, Tone.Price, "", "MORNING", () => told.Add("played"), width: 660, picture: "sun")));
+        Seconds(1);
+        button.Text = "MORNING CHALLENGE";
+        Tap(button);
+        Assert.Equal(["played"], told);
+    }
+
     [Theory]
     [InlineData("<size=900>Big</size>")]
     [InlineData("</b><<b>lt> <lt> <")]

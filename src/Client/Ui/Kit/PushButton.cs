@@ -146,7 +146,12 @@ public sealed class PushButton : PressedButton, IText
 
     protected override Painting Face => plate;
 
-    protected override string AskedPrice => Tone == Tone.Price && Picture is not (null or "television") ? Text : "";
+    protected override string AskedPrice => Tone == Tone.Price && IsMoney(Picture) ? Text : "";
+
+    /// <summary>Whether the text after a picture is a price. After a sun, it says where the button leads.</summary>
+    static bool IsMoney(string? picture) =>
+        picture == Currency.Coins.Picture || picture == Currency.GoldenApples.Picture ||
+        picture == Currency.Gems.Picture;
 
     sealed class Plate(PushButton button) : Painting
     {
