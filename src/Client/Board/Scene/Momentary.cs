@@ -8,7 +8,7 @@ namespace Glyphora.Client;
 /// What appears for a moment over a level, the weakest first. Where two of them meet, the weaker one is hidden until
 /// the other has gone.
 /// </summary>
-public enum Moment { Balloon, Compliment, Praise, Bubble, Message, Notice, Tip, Word }
+public enum Moment { Balloon, Compliment, Bubble, Message, Praise, Notice, Tip, Word }
 
 /// <summary>
 /// Marks something that appears for a moment over a level, and knows where it is. While it is seen, the buttons and
