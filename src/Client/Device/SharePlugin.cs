@@ -18,6 +18,7 @@ public static class SharePlugin
         CopyToClipBoard(shared != "" ? shared : imgPath);
         AboveAll.Show<TZMessageFlyout>(notice => // above any popups
         {
+            notice.RiseFromBelow();
             if (imgPath == "")
                 notice.SetupMessage(Texts.Say("copied_to_clipboard", "Copied! Paste it wherever you like."));
             else

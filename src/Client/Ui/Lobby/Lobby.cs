@@ -68,6 +68,17 @@ public sealed class Lobby : Component
             room.Get<Group>()!.Alpha = standing.Count > 0 ? 1 : 0;
             Arrange(place.Arrangement, room);
         }
+
+        if (AfterLevel == null)
+            MakeWay();
+    }
+
+    /// <summary>Lets the entries make way for a tip or a notice, as the level's screen does for its own.</summary>
+    void MakeWay()
+    {
+        Momentary.Arrange();
+        foreach (var spot in spots)
+            spot.MakeWay();
     }
 
     LobbySpot? First(LobbyEntry entry)

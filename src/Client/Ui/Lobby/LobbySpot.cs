@@ -13,6 +13,7 @@ public sealed class LobbySpot
 
     readonly SceneObject slot;
     readonly Group group;
+    readonly Courtesy courtesy;
     readonly LevelCompletePopup? afterLevel;
     Func<bool>? isShown;
     Action? refresh;
@@ -27,7 +28,9 @@ public sealed class LobbySpot
         this.afterLevel = afterLevel;
         slot = new($"Place of {entry}", room) { Size = place.SizeOf(entry) };
         group = slot.Add(new Group());
-        Object = new($"{entry}", slot) { Size = slot.Size };
+        var front = new SceneObject("Front", slot) { Size = slot.Size };
+        courtesy = new(front);
+        Object = new($"{entry}", front) { Size = slot.Size };
     }
 
     /// <summary>The object for the entry. It already has its size and position.</summary>
@@ -113,6 +116,9 @@ public sealed class LobbySpot
             goal = null;
         return stands;
     }
+
+    /// <summary>Fades the entry while something that appears for a moment lies there.</summary>
+    internal void MakeWay() => courtesy.MakeWay(Momentary.Covers(Object));
 
     /// <summary>Moves the entry along its row. One that has just appeared is in its place at once.</summary>
     internal void StandAt(Vector2 position, float scale)
