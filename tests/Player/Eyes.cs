@@ -14,6 +14,9 @@ public sealed class Eyes(Stage stage)
     /// <summary>Fainter things count as not there yet, or no longer there.</summary>
     const float FaintestVisible = 0.5f;
 
+    /// <summary>Whether to scroll a list to what is looked for.</summary>
+    public bool Scroll { get; init; }
+
     IEnumerable<Component> AllTexts => stage.Scenes.FindAll<IText>().Cast<Component>()
         .Where(text => text.IsWorking && ((IText)text).Text.Trim() != "");
 
@@ -29,7 +32,12 @@ public sealed class Eyes(Stage stage)
         .OrderBy(text => MathF.Round(Middle(text.Object).Y / 20)).ThenBy(text => Middle(text.Object).X)
         .Select(text => Flat(((IText)text).Text));
 
-    public bool Reads(string text) => Texts.Any(seen => Matches(seen, text));
+    public bool Reads(string text)
+    {
+        if (Scroll && AllTexts.FirstOrDefault(each => Matches(((IText)each).Text, text)) is { } wanted)
+            BringToSight(wanted.Object);
+        return Texts.Any(seen => Matches(seen, text));
+    }
 
     /// <summary>
     /// Finds what can be touched: by a text that is part of it, or by its name. A name of several words is quoted, as a
@@ -53,6 +61,8 @@ public sealed class Eyes(Stage stage)
         obstacle = found.Count == 0 ? $"There is no \"{what}\". {Visible()}" : "";
         for (var i = found.Count - 1; i >= 0; i--)
         {
+            if (Scroll)
+                BringToSight(found[i]);
             if (WhyUntouchable(found[i]) is not { } reason)
                 return found[i];
             obstacle = $"\"{what}\" {reason}. {Visible()}";
@@ -111,6 +121,17 @@ public sealed class Eyes(Stage stage)
 
     List<SceneObject> Named(string name) =>
         [.. stage.Scenes.All.SelectMany(scene => Named(scene.Ground, name))];
+
+    void BringToSight(SceneObject thing)
+    {
+        if (!thing.IsActive || thing.FindAbove<ScrollView>() is not { } list)
+            return;
+
+        var (middle, view) = (Middle(thing), SKRect.Create(stage.Host.Size));
+        view.Intersect(stage.Screen.PixelsOf(list.Object));
+        if (!view.Contains(middle.X, middle.Y))
+            list.ScrollTo(thing, atOnce: true);
+    }
 
     string? WhyUnseen(SceneObject thing)
     {

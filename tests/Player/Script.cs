@@ -13,7 +13,7 @@ namespace Glyphora.Player;
 /// <summary>Plays what a text says, a command a line. The game starts at the first one that needs it.</summary>
 public sealed partial class Script(Session session, TextWriter output)
 {
-    const int ShotWidth = 1080, MostFrames = 40;
+    const int ShotWidth = 1080, UsualHeight = 1920, MostFrames = 40;
     const double Patience = 30;
 
     /// <summary>So long the eye needs, in seconds, before the hand goes to what has just appeared.</summary>
@@ -450,14 +450,23 @@ public sealed partial class Script(Session session, TextWriter output)
         // A point is given as one reads it off a shot.
         if (!what.IsQuoted && Point().Match(what.Text) is { Success: true } point)
         {
-            var scale = (float)session.Stage.Host.Size.Width / ShotWidth;
-            return new Vector2(int.Parse(point.Groups[1].Value), int.Parse(point.Groups[2].Value)) * scale;
+            var at = new Vector2(int.Parse(point.Groups[1].Value), int.Parse(point.Groups[2].Value));
+            return session.IsReshaped
+                ? PartOfWindow(at / new Vector2(ShotWidth, UsualHeight))
+                : at * session.Stage.Host.Size.Width / ShotWidth;
         }
 
         var (thing, obstacle) = ((SceneObject?)null, "");
         session.PassUntil(
             () => (thing = session.Eyes.Find(what.Text, what.IsQuoted, out obstacle)) != null, limit: Glance);
         return thing != null ? session.Eyes.Middle(thing) : throw new Failure(obstacle);
+    }
+
+    /// <param name="share">From the canvas' upper left corner, which is the window's unless that is wide.</param>
+    Vector2 PartOfWindow(Vector2 share)
+    {
+        var screen = session.Stage.Screen;
+        return screen.ToPixels((share - new Vector2(0.5f)) * new Vector2(1, -1) * screen.Canvas);
     }
 
     [GeneratedRegex(@"^(\d+),(\d+)$")]

@@ -30,7 +30,13 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
 
     public Stage Stage => stage ?? throw new Failure("The game isn't running.");
 
-    public Eyes Eyes => new(Stage);
+    public Eyes Eyes => new(Stage) { Scroll = IsReshaped };
+
+    /// <summary>
+    /// Whether the player has a window of another shape than their script was written for. They look for things
+    /// further down a list then, and a point is meant as a part of the window.
+    /// </summary>
+    public bool IsReshaped { get; set; }
 
     public Errors Errors { get; } = new();
 

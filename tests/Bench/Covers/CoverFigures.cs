@@ -16,12 +16,15 @@ static class CoverFigures
 
     const string Folder = "build/covers";
 
+    /// <summary>The shape that the scripts were written for.</summary>
+    const string Usual = "9:16";
+
     /// <summary>A few scripts know their way in the usual window only. They are watched until they lose it.</summary>
     const double Lost = 0.1;
 
     static readonly Dictionary<string, SKSizeI> Shapes = new()
     {
-        ["9:16"] = new(540, 960),
+        [Usual] = new(540, 960),
         ["3:4"] = new(540, 720),
         ["1:1"] = new(720, 720),
         ["16:9"] = new(1280, 720),
@@ -88,12 +91,14 @@ static class CoverFigures
     static List<Finding> Watch(string script, string shape, out string failure)
     {
         using var performance = new Performance(script);
+        performance.Session.IsReshaped = shape != Usual;
         List<Onlooker> onlookers = []; // one for each start of the game
         performance.Session.Arrange(() =>
         {
             ((HeadlessHost)Stage.Current.Host).Size = Shapes[shape];
             onlookers.Add(new(Stage.Current, () => performance.Line));
         });
+        performance.Session.Acting += () => onlookers[^1].NoteAct();
         try
         {
             performance.Play();

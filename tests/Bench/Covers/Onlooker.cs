@@ -31,10 +31,10 @@ sealed partial class Onlooker : IDisposable
     /// <summary>How long a text or a button may be hidden, and how long a letter, in seconds.</summary>
     const double Moment = 0.3, Blink = 0.25;
 
-    /// <summary>What comes sooner after a tap was asked for, in seconds.</summary>
+    /// <summary>What comes sooner after a tap or a key was asked for, in seconds.</summary>
     const double Answer = 1;
 
-    /// <summary>What moves further from one look to the next flies, in design units.</summary>
+    /// <summary>What moves further from one look to the next passes by, in design units: a flight, or a road.</summary>
     const float Flight = 25;
 
     /// <summary>Less of a thing may be hidden.</summary>
@@ -50,6 +50,7 @@ sealed partial class Onlooker : IDisposable
     readonly Dictionary<string, Finding> findings = [];
     IReadOnlyList<Overlap> seen = [];
     int frame, drawn = -1, presses;
+    bool hasActed;
     double lastTap = double.NegativeInfinity;
 
     public Onlooker(Stage stage, Func<string> where)
@@ -68,10 +69,14 @@ sealed partial class Onlooker : IDisposable
 
         public double Last { get; set; }
 
+        /// <summary>The thing's place, seen from what lies on it.</summary>
         public Vector2 Place { get; set; }
     }
 
     public IEnumerable<Finding> Findings => findings.Values;
+
+    /// <summary>The player is about to do something. Without a press it is a key, which asks as a tap does.</summary>
+    public void NoteAct() => hasActed = true;
 
     public void Dispose()
     {
@@ -85,9 +90,14 @@ sealed partial class Onlooker : IDisposable
         if (areTogether || !Sight.Reaches(thing))
             return true;
 
-        return by != null && (by.IsBelow(thing) || by.Find<Artwork>() is { Name: "hand" or "hand-down" } ||
+        return by != null && (by.IsBelow(thing) || IsBesideListOf(thing, by) ||
+            by.Find<Artwork>() is { Name: "hand" or "hand-down" } ||
             by.FindAbove<VLMWindow>() is { } window && window == thing.FindAbove<VLMWindow>());
     }
+
+    /// <summary>Whether a thing has been scrolled below what stands at the list's edge, such as an awning.</summary>
+    static bool IsBesideListOf(SceneObject thing, SceneObject by) =>
+        thing.FindAbove<ScrollView>() is { } list && by.Parent is { } screen && list.Object.IsBelow(screen);
 
     static string NameOf(SceneObject? thing)
     {
@@ -122,9 +132,9 @@ sealed partial class Onlooker : IDisposable
         }
 
         var pointer = stage.Input.Pointer;
-        if (pointer.Presses != presses && pointer.At == pointer.PressedAt)
+        if (pointer.Presses == presses ? hasActed : pointer.At == pointer.PressedAt)
             lastTap = stage.Clock.RealNow;
-        presses = pointer.Presses;
+        (presses, hasActed) = (pointer.Presses, false);
         if (stage.Screen.Drawn != drawn)
             seen = overlaps.Find();
         drawn = stage.Screen.Drawn;
@@ -138,7 +148,7 @@ sealed partial class Onlooker : IDisposable
     void Note(Overlap overlap, double now)
     {
         var pair = (overlap.Thing, overlap.By);
-        var place = overlap.By?.ToWorld.Translation ?? default;
+        var place = overlap.Thing.ToWorld.Translation - (overlap.By?.ToWorld.Translation ?? default);
         if (!covers.TryGetValue(pair, out var cover))
             covers[pair] = cover = new(IsAsked: now - lastTap < Answer) { Since = now, Place = place };
         if (Vector2.Distance(cover.Place, place) > Flight)
