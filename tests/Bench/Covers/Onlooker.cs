@@ -37,6 +37,9 @@ sealed partial class Onlooker : IDisposable
     /// <summary>What moves further from one look to the next passes by, in design units: a flight, or a road.</summary>
     const float Flight = 25;
 
+    /// <summary>What moves that far at the window's edge is about to come or to leave, as a balloon.</summary>
+    const float Drift = 2;
+
     /// <summary>Less of a thing may be hidden.</summary>
     const float Touch = 0.08f;
 
@@ -151,7 +154,7 @@ sealed partial class Onlooker : IDisposable
         var place = overlap.Thing.ToWorld.Translation - (overlap.By?.ToWorld.Translation ?? default);
         if (!covers.TryGetValue(pair, out var cover))
             covers[pair] = cover = new(IsAsked: now - lastTap < Answer) { Since = now, Place = place };
-        if (Vector2.Distance(cover.Place, place) > Flight)
+        if (Vector2.Distance(cover.Place, place) > (overlap.By == null ? Drift : Flight))
             cover.Since = now;
         (cover.Last, cover.Place) = (now, place);
         var seconds = now - cover.Since;

@@ -71,10 +71,13 @@ public sealed class Momentary(Moment kind, params SceneObject[] faces) : Compone
     }
 
     /// <summary>Whether something lies on a thing at the moment that isn't a part of it.</summary>
-    public static bool Covers(SceneObject other)
+    /// <param name="isInWindow">Whether the thing is in a window: over that come notices only.</param>
+    public static bool Covers(SceneObject other, bool isInWindow = false)
     {
         foreach (var thing in Things)
         {
+            if (isInWindow && thing.Kind != Moment.Notice)
+                continue;
             if (!thing.IsAside && thing.areas.Count > 0 && thing.Meets(AreaOf(other)) &&
                 thing.Object != other && !thing.Object.IsBelow(other))
                 return true;

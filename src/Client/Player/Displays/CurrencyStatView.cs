@@ -65,13 +65,14 @@ public sealed class CurrencyStatView : Component
         return view;
     }
 
-    /// <summary>Adds a display in its usual place at the upper edge.</summary>
+    /// <summary>Adds a display in its usual place at the upper edge of a window, where a notice may come.</summary>
     public static CurrencyStatView AddOnTop(SceneObject screen, Currency currency, Action? open = null)
     {
         var view = Add(screen, currency, open);
         view.Object.Anchor = currency.Anchor;
         view.Object.Position = currency.Position;
         view.Object.KeepInCorner();
+        view.Object.Add(new MakesWay());
         return view;
     }
 

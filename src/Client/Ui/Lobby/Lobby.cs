@@ -70,13 +70,7 @@ public sealed class Lobby : Component
         }
 
         if (AfterLevel == null)
-            MakeWay();
-    }
-
-    /// <summary>Lets the entries make way for a tip or a notice, as the level's screen does for its own.</summary>
-    void MakeWay()
-    {
-        Momentary.Arrange();
+            Momentary.Arrange(); // else the level's screen does
         foreach (var spot in spots)
             spot.MakeWay();
     }

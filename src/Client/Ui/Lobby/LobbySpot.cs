@@ -118,7 +118,7 @@ public sealed class LobbySpot
     }
 
     /// <summary>Fades the entry while something that appears for a moment lies there.</summary>
-    internal void MakeWay() => courtesy.MakeWay(Momentary.Covers(Object));
+    internal void MakeWay() => courtesy.MakeWay(Momentary.Covers(Object, isInWindow: IsLevelComplete));
 
     /// <summary>Moves the entry along its row. One that has just appeared is in its place at once.</summary>
     internal void StandAt(Vector2 position, float scale)
