@@ -17,6 +17,7 @@ sealed class DebugTab : Component
         };
         tab.Add(new Group { Alpha = HideVLMDebug.Hidden ? 0 : 1 });
         tab.Add(new Sheet(Theme.Skin.Felt.Shade.WithAlpha(150)) { Radius = 8 });
+        tab.Add(new Mask()); // the ladybird peeps in at the edge
         new SceneObject("Picture", tab) { Anchor = new(0, 0.5f), Size = new(40), Rotation = -90 }
             .Add(new Picture("ladybird"));
         tab.Add(new Shaped(_ => tab.Position = new(-Stage.Screen.View.X / 2, Stage.Screen.Canvas.Y * 0.18f)));
