@@ -462,11 +462,15 @@ public sealed partial class Script(Session session, TextWriter output)
         return thing != null ? session.Eyes.Middle(thing) : throw new Failure(obstacle);
     }
 
-    /// <param name="share">From the canvas' upper left corner, which is the window's unless that is wide.</param>
+    /// <param name="share">From the canvas' upper left corner.</param>
     Vector2 PartOfWindow(Vector2 share)
     {
+        const float corner = 0.12f; // what hangs there is in the window's corner, however wide that is
         var screen = session.Stage.Screen;
-        return screen.ToPixels((share - new Vector2(0.5f)) * new Vector2(1, -1) * screen.Canvas);
+        var at = (share - new Vector2(0.5f)) * new Vector2(1, -1) * screen.Canvas;
+        if (Math.Min(share.X, 1 - share.X) < corner)
+            at.X += MathF.Sign(at.X) * (screen.View.X - screen.Canvas.X) / 2;
+        return screen.ToPixels(at);
     }
 
     [GeneratedRegex(@"^(\d+),(\d+)$")]

@@ -34,10 +34,10 @@ sealed partial class Onlooker : IDisposable
     /// <summary>What comes sooner after a tap or a key was asked for, in seconds.</summary>
     const double Answer = 1;
 
-    /// <summary>What moves further from one look to the next passes by, in design units: a flight, or a road.</summary>
+    /// <summary>What moves further from one look to the next flies, in design units.</summary>
     const float Flight = 25;
 
-    /// <summary>What moves that far at the window's edge is about to come or to leave, as a balloon.</summary>
+    /// <summary>A thing that itself moves further is on its way out from below, as what falls or leaves.</summary>
     const float Drift = 2;
 
     /// <summary>Less of a thing may be hidden.</summary>
@@ -72,8 +72,9 @@ sealed partial class Onlooker : IDisposable
 
         public double Last { get; set; }
 
-        /// <summary>The thing's place, seen from what lies on it.</summary>
         public Vector2 Place { get; set; }
+
+        public Vector2 ThingsPlace { get; set; }
     }
 
     public IEnumerable<Finding> Findings => findings.Values;
@@ -151,12 +152,12 @@ sealed partial class Onlooker : IDisposable
     void Note(Overlap overlap, double now)
     {
         var pair = (overlap.Thing, overlap.By);
-        var place = overlap.Thing.ToWorld.Translation - (overlap.By?.ToWorld.Translation ?? default);
+        var (place, thingsPlace) = (overlap.By?.ToWorld.Translation ?? default, overlap.Thing.ToWorld.Translation);
         if (!covers.TryGetValue(pair, out var cover))
-            covers[pair] = cover = new(IsAsked: now - lastTap < Answer) { Since = now, Place = place };
-        if (Vector2.Distance(cover.Place, place) > (overlap.By == null ? Drift : Flight))
+            covers[pair] = cover = new(IsAsked: now - lastTap < Answer) { Since = now };
+        if (Vector2.Distance(cover.Place, place) > Flight || Vector2.Distance(cover.ThingsPlace, thingsPlace) > Drift)
             cover.Since = now;
-        (cover.Last, cover.Place) = (now, place);
+        (cover.Last, cover.Place, cover.ThingsPlace) = (now, place, thingsPlace);
         var seconds = now - cover.Since;
         if (cover.IsAsked || seconds < (Overlaps.IsLetter(overlap.Thing) ? Blink : Moment))
             return;
