@@ -21,7 +21,11 @@ public sealed partial class Script(Session session, TextWriter output)
 
     const double SecondsPerLetter = 0.1;
 
+    /// <summary>Two taps on the same thing within this time, in seconds, are a double click.</summary>
+    const double LongestDoubleClick = 0.35;
+
     readonly Dictionary<string, string> noted = [];
+    (string Thing, Vector2 At, DateTimeOffset Time) tapped = ("", default, default);
     string folder = "";
     bool isCutOff;
 
@@ -91,7 +95,7 @@ public sealed partial class Script(Session session, TextWriter output)
         // The hands. A THING is an object's name, a "text" on it or, to a finger, a point of a shot: 540,960. A name of
         // several words is quoted, too.
         new("tap THING twice", words => session.DoubleClick(Place(words[0]))),
-        new("tap THING", words => session.Touch([Place(words[0])], 0)),
+        new("tap THING", words => Tap(words[0])),
         new("drag THING THING SECONDS", words => session.Touch([Place(words[0]), Place(words[1])], words[2].Number)),
         new("rest THING", words => session.Send(new(InputKind.Move, Place(words[0])))), // the mouse, unpressed
         new("type \"TEXT\"", words => Type(words[0].Text)),
@@ -443,6 +447,16 @@ public sealed partial class Script(Session session, TextWriter output)
         IEnumerable list => string.Join(", ", list.Cast<object?>().Select(Write)),
         _ => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "",
     };
+
+    void Tap(Word what)
+    {
+        // Who waits for less than a moment between two taps double-clicks, whatever has become of the thing meanwhile.
+        var since = (session.Time - tapped.Time).TotalSeconds;
+        var isSecondHalf = what.Text == tapped.Thing && since is > SecondsPerLetter and < LongestDoubleClick;
+        var at = isSecondHalf ? tapped.At : Place(what);
+        session.Touch([at], 0);
+        tapped = (what.Text, at, session.Time);
+    }
 
     /// <returns>Where the thing is, in pixels of the window.</returns>
     Vector2 Place(Word what)

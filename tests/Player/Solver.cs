@@ -140,7 +140,7 @@ public sealed class Solver(Session session, bool isCalm = false, bool feedsPets 
     /// </summary>
     Button? WayOut() => Stage.Scenes.FindAll<Button>()
         .Where(button => button.Object.FindAbove<VLMWindow>() is { } window
-            ? !window.IsClosing
+            ? !window.IsClosing && (button is PressedButton || !LetsThrough(window) || Idle > Hesitation)
             : button is CloseButton || Idle > Hesitation && Windows.Count > 0 ||
                 button.Object.Name is "Play" or "SpellingBee" or "skip_upper" or "LeaveCup" or "Back" or "Put away" or
                     "card_give_up_upper" ||
@@ -158,6 +158,10 @@ public sealed class Solver(Session session, bool isCalm = false, bool feedsPets 
             _ => 3,
         })
         .FirstOrDefault();
+
+    /// <summary>Whether this is a notice. Most go by themselves, and a tap on one may open something.</summary>
+    static bool LetsThrough(VLMWindow window) =>
+        window.Get<VLMWindowSetting>() is { BackgroundType: TZWindowBackgroundType.Unblocked };
 
     /// <summary>Whether a thing belongs to the tester's panel, which could stop the game.</summary>
     static bool IsForTesters(SceneObject? thing) => thing != null &&
@@ -205,6 +209,8 @@ public sealed class Solver(Session session, bool isCalm = false, bool feedsPets 
         if (!LeadsOn(button))
             LastStep = lastTap;
         session.Touch([session.Eyes.Middle(button.Object)], 0);
+        if (tried[name] > Trust)
+            session.Pass(Glance); // what has come to the same place hears no second half of a double click
         if (button.Object.Name == "skip_upper")
             Progress(); // what led to the bee leads to the next level now
         if (App.Player.Credits < coins)
