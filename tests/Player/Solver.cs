@@ -41,6 +41,12 @@ public sealed class Solver(Session session, bool isCalm = false, bool feedsPets 
 
     double lastProgress, lastTap;
 
+    /// <summary>
+    /// How long it waits after each tap, in seconds. What has come to the same place hears no second half of a double
+    /// click, so who always hurries may never press it.
+    /// </summary>
+    public double Pause { get; init; }
+
     /// <summary>When it last pressed what may open something, by the stage's real clock.</summary>
     public double LastStep { get; private set; } = double.NegativeInfinity;
 
@@ -209,8 +215,8 @@ public sealed class Solver(Session session, bool isCalm = false, bool feedsPets 
         if (!LeadsOn(button))
             LastStep = lastTap;
         session.Touch([session.Eyes.Middle(button.Object)], 0);
-        if (tried[name] > Trust)
-            session.Pass(Glance); // what has come to the same place hears no second half of a double click
+        if (Pause > 0)
+            session.Pass(Pause);
         if (button.Object.Name == "skip_upper")
             Progress(); // what led to the bee leads to the next level now
         if (App.Player.Credits < coins)

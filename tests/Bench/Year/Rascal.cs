@@ -12,7 +12,7 @@ sealed class Rascal(Session session, Diary diary, Random chance)
 
     static readonly (int Width, int Height)[] Shapes = [(1080, 1920), (1080, 1440), (1080, 2400), (1600, 1000)];
 
-    readonly Solver solver = new(session);
+    readonly Solver solver = new(session) { Pause = 0.15 };
     readonly Script script = new(session, TextWriter.Null);
 
     /// <summary>Plays one sitting, from opening the game to its violent end.</summary>
