@@ -15,7 +15,7 @@ sealed class Retuning(JsonObject lines, IEnumerable<string> below)
 {
     public const string Off = "off", Back = "off and on again";
 
-    const string Misspelt = "misspelt", Less = "-1";
+    const string Misspelt = "misspelt", Less = "-1", Double = "doubled", Most = "a billion";
 
     static readonly string[] Layers = ["shipped", "everything"];
 
@@ -29,14 +29,14 @@ sealed class Retuning(JsonObject lines, IEnumerable<string> below)
     {
         ["a day later"] = node => Move(node, 1),
         ["a day earlier"] = node => Move(node, -1),
-        ["doubled"] = node => Count(node, number => number * 2),
+        [Double] = node => Count(node, number => number * 2),
         ["halved"] = node => Count(node, number => Math.Floor(number / 2)),
         ["shortened"] = node => node is JsonArray { Count: > 1 } list
             ? new JsonArray([.. list.Take(list.Count / 2).Select(item => item?.DeepClone())])
             : null,
         ["0"] = node => Count(node, _ => 0),
         [Less] = node => Count(node, _ => -1),
-        ["a billion"] = node => Count(node, _ => 1_000_000_000),
+        [Most] = node => Count(node, _ => 1_000_000_000),
     };
 
     /// <summary>
@@ -71,8 +71,11 @@ sealed class Retuning(JsonObject lines, IEnumerable<string> below)
     public static IEnumerable<string> KindsOf(string file) => Changes.Keys.Append(Misspelt)
         .Where(kind => new Retuning(Read(Find(file)), []).PathsOf(kind).Length > 0).Prepend(Back).Prepend(Off);
 
-    /// <summary>Whether a change switches features off. Many levels say so by -1.</summary>
-    public static bool SwitchesOff(string kind) => kind is Off or Less;
+    /// <summary>
+    /// Whether a change may switch features off. Many levels say so by -1, and one that has been raised does the same to
+    /// whoever hasn't begun.
+    /// </summary>
+    public static bool SwitchesOff(string kind) => kind is Off or Less or Double or Most;
 
     /// <summary>The files in which a script's features are tuned.</summary>
     /// <param name="script">Such as "cup/cup".</param>
