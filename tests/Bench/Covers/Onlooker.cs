@@ -31,6 +31,9 @@ sealed partial class Onlooker : IDisposable
     /// <summary>How long a text or a button may be hidden, and how long a letter, in seconds.</summary>
     const double Moment = 0.3, Blink = 0.25;
 
+    /// <summary>How long something may rest on the word from which it is about to fly off, in seconds.</summary>
+    const double Departure = 1.5;
+
     /// <summary>What comes sooner after a tap or a key was asked for, in seconds.</summary>
     const double Answer = 1;
 
@@ -103,6 +106,13 @@ sealed partial class Onlooker : IDisposable
     static bool IsBesideListOf(SceneObject thing, SceneObject by) =>
         thing.FindAbove<ScrollView>() is { } list && by.Parent is { } screen && list.Object.IsBelow(screen);
 
+    static double PatienceWith(Overlap overlap) => overlap switch
+    {
+        { By.Parent: { } layer } when layer == MonoUtils.Instance?.TextFlyTransform => Departure,
+        { Thing: var thing } when Overlaps.IsLetter(thing) => Blink,
+        _ => Moment,
+    };
+
     static string NameOf(SceneObject? thing)
     {
         if (thing == null)
@@ -159,7 +169,7 @@ sealed partial class Onlooker : IDisposable
             cover.Since = now;
         (cover.Last, cover.Place, cover.ThingsPlace) = (now, place, thingsPlace);
         var seconds = now - cover.Since;
-        if (cover.IsAsked || seconds < (Overlaps.IsLetter(overlap.Thing) ? Blink : Moment))
+        if (cover.IsAsked || seconds < PatienceWith(overlap))
             return;
 
         var what = $"{NameOf(overlap.Thing)} <= {NameOf(overlap.By)}";

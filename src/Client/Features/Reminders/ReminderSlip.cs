@@ -203,6 +203,7 @@ sealed class ReminderSlip : Component, IClosesOnRelaunch
             hanging.Animate(0, 1, seconds, share => hanging.Size = Vector2.Lerp(from, to, share), Ease.InOutSine);
         cross?.Grow(CrossOnTag, seconds, Ease.InOutSine);
         cross?.MoveX(Upright.Width - BesideEdge, seconds, Ease.InOutSine);
+        cross?.MoveY(-CrossSize / 2 * CrossOnTag, seconds, Ease.InOutSine); // no higher than the window's edge
     }
 
     void Answer(Action? answer)
