@@ -318,6 +318,8 @@ public sealed partial class Script(Session session, TextWriter output)
 
     void ExpectText(string text, bool isThere)
     {
+        if (session.IsReshaped && isThere) // in a low window, a title makes way for a notice
+            session.PassUntil(() => session.Eyes.Reads(text), Patience);
         if (session.Eyes.Reads(text) != isThere)
             throw new Failure($"It {(isThere ? "isn't" : "is")} there. {session.Eyes.Visible()}");
     }

@@ -170,7 +170,7 @@ public sealed class Solver(Session session, bool isCalm = false, bool feedsPets 
         window.Get<VLMWindowSetting>() is { BackgroundType: TZWindowBackgroundType.Unblocked };
 
     /// <summary>Whether a thing belongs to the tester's panel, which could stop the game.</summary>
-    static bool IsForTesters(SceneObject? thing) => thing != null &&
+    public static bool IsForTesters(SceneObject? thing) => thing != null &&
         (thing.Components.Any(part => part.GetType().Assembly == typeof(DebugPanel).Assembly) ||
             IsForTesters(thing.Parent));
 

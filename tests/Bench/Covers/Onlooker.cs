@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Text.RegularExpressions;
 using Glyphora.Client;
 using Glyphora.Engine;
+using Glyphora.Player;
 using SkiaSharp;
 
 namespace Glyphora.Bench;
@@ -97,7 +98,7 @@ sealed partial class Onlooker : IDisposable
         if (areTogether || !Sight.Reaches(thing))
             return true;
 
-        return by != null && (by.IsBelow(thing) || IsBesideListOf(thing, by) ||
+        return by != null && (by.IsBelow(thing) || IsBesideListOf(thing, by) || Solver.IsForTesters(by) ||
             by.Find<Artwork>() is { Name: "hand" or "hand-down" } ||
             by.FindAbove<VLMWindow>() is { } window && window == thing.FindAbove<VLMWindow>());
     }
