@@ -251,11 +251,14 @@ public class LevelScreenTests : BoardFixture
         Assert.Equal([true, false, false, false, true], seen);
     }
 
-    [Fact]
-    public void In_a_wide_window_an_events_clock_stays_in_sight()
+    [Theory]
+    [InlineData(1080, 1440)]
+    [InlineData(1080, 1920)]
+    [InlineData(2560, 1440)]
+    public void An_events_clock_stays_in_sight(int width, int height)
     {
-        host.Size = new(2560, 1440);
-        PlayWith(FirstEventPill);
+        host.Size = new(width, height);
+        PlayWith(FirstEventPill, Goals);
         Assert.True(TZGameplayMessage.Instance!.ShowMessage("You already found this extra word!", hold: 1));
         Watch(1.5);
         foreach (var word in new[] { "EAR", "EAS", "EAM", "MAR" })

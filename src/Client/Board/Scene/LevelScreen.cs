@@ -65,25 +65,8 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
     /// <summary>The lowest point that a notice may reach, from the upper edge.</summary>
     public float OverTray => room.TrayTop + AboveTray;
 
-    /// <summary>
-    /// Down to where a tip about this thing may hang, from the middle of the canvas; null if it doesn't stand above the
-    /// board.
-    /// </summary>
-    public float? FloorBelow(SceneObject thing)
-    {
-        var floor = Stage.Screen.Canvas.Y / 2 + OverTray;
-        return thing.Scene == Object.Scene && thing.AtWorld(default).Y > floor ? floor : null;
-    }
-
     /// <summary>The height of what is free between the upper rows and the tray.</summary>
     public float RoomAboveBoard => -room.TrayTop - upperRows;
-
-    /// <summary>
-    /// Where praise stands while the player spells on, from the preview's row: above the word or, if the board leaves
-    /// no room there, above the tray or in the title's place.
-    /// </summary>
-    public float PraiseOverWord =>
-        HasRoomOverWord ? AboveWord : (TakesTitle ? LevelPlace.TopRowY : room.TrayTop + PraiseClear) - Row;
 
     /// <summary>Where a daily challenge praises a star, from the upper edge.</summary>
     public float PraiseOfStar => Row + (HasRoomOverWord ? AboveWord : 0);
@@ -95,10 +78,14 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
     float RoomOverRow => room.TrayEdge - Row - (IsFilled(LevelEntry.FastFinish) ? Overhang : 0);
 
     /// <summary>
-    /// Whether what appears above the board stands in the title's place. In a wide window that is wide enough, and
-    /// above the tray it would hide an event's clock.
+    /// Whether what appears above the board stands in the title's place, since above the tray it would hide an event's
+    /// clock.
     /// </summary>
-    bool TakesTitle => HasCorners && FreeAboveBoard < 2 * PraiseClear;
+    bool TakesTitle => FreeAboveBoard < 2 * PraiseClear &&
+        (HasCorners || TallestIn(LevelBand.Second, withCorners: false) > 0);
+
+    /// <summary>How much there is between the balances.</summary>
+    float TitleWidth => slots[LevelEntry.Title].Thing.Width + 2 * Corners.Beside(Stage.Screen);
 
     /// <summary>The same as <see cref="RoomAboveBoard"/>, also while the board leaves after the last word.</summary>
     float FreeAboveBoard => -room.RestingTop - upperRows;
@@ -179,6 +166,29 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
         tip.Object.KeepBeside(cell.Object, _ => Place(tip, cell));
     }
 
+    /// <summary>
+    /// Down to where a tip about this thing may hang, from the middle of the canvas; null if it doesn't stand above the
+    /// board.
+    /// </summary>
+    public float? FloorBelow(SceneObject thing)
+    {
+        var floor = Stage.Screen.Canvas.Y / 2 + OverTray;
+        return thing.Scene == Object.Scene && thing.AtWorld(default).Y > floor ? floor : null;
+    }
+
+    /// <summary>
+    /// Places praise while the player spells on: above the word or, if the board leaves no room there, above the tray
+    /// or in the title's place.
+    /// </summary>
+    /// <param name="praise">A child of the preview's row.</param>
+    public void PlaceOverWord(SceneObject praise, float width)
+    {
+        var takesTitle = !HasRoomOverWord && TakesTitle;
+        var y = HasRoomOverWord ? Row + AboveWord : takesTitle ? LevelPlace.TopRowY : room.TrayTop + PraiseClear;
+        praise.Position = new(takesTitle ? LevelPlace.TitleX : 0, y - Row);
+        praise.Scale = new(takesTitle ? Math.Min(1, TitleWidth / width) : 1);
+    }
+
     protected override void OnLateUpdate() => Arrange();
 
     void Arrange()
@@ -196,7 +206,7 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
 
         Praise?.Y = Math.Clamp(RoomOverRow - PraiseClear, 0, PraiseRise);
         if (TZGameplayMessage.Instance is { } message)
-            message.Object.Y = TakesTitle && message.IsLow ? LevelPlace.TopRowY - message.Height / 2 : OverTray;
+            Place(message);
         PlaceCompliment();
         Momentary.Arrange();
         foreach (var place in LevelPlace.All)
@@ -211,8 +221,15 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
         place.Position = isClear
             ? new(0, room.RestingTop + Math.Min(FreeAboveBoard / 2, PraiseRise))
             : new(LevelPlace.TitleX, LevelPlace.TopRowY);
-        var widest = slots[LevelEntry.Title].Thing.Width + 2 * Corners.Beside(Stage.Screen);
-        place.Scale = new(isClear ? 1 : Math.Min(1, widest / Compliment.Width));
+        place.Scale = new(isClear ? 1 : Math.Min(1, TitleWidth / Compliment.Width));
+    }
+
+    void Place(TZGameplayMessage message)
+    {
+        var takesTitle = TakesTitle && !message.HasLines;
+        message.Widest = takesTitle ? TitleWidth : float.MaxValue;
+        message.Object.Position =
+            takesTitle ? new(LevelPlace.TitleX, LevelPlace.TopRowY - message.Height / 2) : new(0, OverTray);
     }
 
     void Place(DynamicToolTip tip, Cell cell)

@@ -9,10 +9,14 @@ namespace Glyphora.Client;
 public sealed class TZGameplayMessage : MonoSingleton<TZGameplayMessage>
 {
     const float FadeSeconds = 0.3f;
-    const float LineHeight = 78, Margin = 44, Widest = 960;
+    const float LineHeight = 78, Margin = 44, Most = 960;
+
+    /// <summary>The height and the margin where a single line is too wide: no more than a row of buttons takes.</summary>
+    const float BrokenHeight = 112, BrokenMargin = 34;
 
     readonly SceneObject group;
     readonly Label text;
+    float widest = Most;
 
     public TZGameplayMessage(SceneObject place)
     {
@@ -33,8 +37,21 @@ public sealed class TZGameplayMessage : MonoSingleton<TZGameplayMessage>
 
     public float Height => group.Height;
 
-    /// <summary>Whether it has a single line, and so fits into a row of buttons.</summary>
-    public bool IsLow => Height == LineHeight;
+    /// <summary>Whether the text has several lines by itself, and so is too high for a row of buttons.</summary>
+    public bool HasLines => text.Text.Contains('\n');
+
+    /// <summary>How wide it may be. A text that is longer breaks into two lines.</summary>
+    public float Widest
+    {
+        set
+        {
+            if (widest == Math.Min(value, Most))
+                return;
+
+            widest = Math.Min(value, Most);
+            Resize();
+        }
+    }
 
     /// <param name="hold">How long the message stays, in seconds.</param>
     /// <returns>False while another one shows.</returns>
@@ -77,7 +94,17 @@ public sealed class TZGameplayMessage : MonoSingleton<TZGameplayMessage>
             return;
 
         text.Text = message;
-        var lines = message.Split('\n').Length;
-        group.Size = new(Math.Min(text.PreferredWidth + 2 * Margin, Widest), LineHeight + (lines - 1) * 52);
+        Resize();
+    }
+
+    void Resize()
+    {
+        var width = text.PreferredWidth + 2 * Margin;
+        var isBroken = width > widest && widest < Most;
+        var margin = isBroken ? BrokenMargin : Margin;
+        text.Object.Fill(margin, 0, margin, 0);
+        group.Size = isBroken
+            ? new(widest, BrokenHeight)
+            : new(Math.Min(width, Most), LineHeight + text.Text.Count('\n') * 52);
     }
 }

@@ -28,6 +28,9 @@ public sealed class GoldenApplesFeedbackWord : Component
     /// <summary>The gap in praise that stands in a single line.</summary>
     const float Gap = 14;
 
+    /// <summary>The width of the apples and their number there.</summary>
+    const float RewardWidth = 190;
+
     static readonly Manner Present = new(
         [
             ("", ""), ("streakv2_feedback1", "NICE"), ("streakv2_feedback2", "GREAT"),
@@ -44,7 +47,7 @@ public sealed class GoldenApplesFeedbackWord : Component
         FadeInDelay: 0.12f, FadeInTime: 0.25f, FadeOutDelay: 0.4f, FadeOutTime: 0.3f);
 
     readonly Queue<(string Word, int Apples, int Streak)> queue = [];
-    readonly SceneObject banner, wordGroup, rewardGroup, restingApple;
+    readonly SceneObject stand, banner, wordGroup, rewardGroup, restingApple;
     readonly Label feedbackWord, plusApplesText;
     readonly CurrencyParticles appleParticle;
     readonly Particles sparkParticles;
@@ -69,7 +72,7 @@ public sealed class GoldenApplesFeedbackWord : Component
         });
         (appleIcon, appleIcon2) = (Apple(place), Apple(place));
 
-        var stand = new SceneObject("Stand", place);
+        stand = new SceneObject("Stand", place);
         banner = new SceneObject("Banner", stand);
         banner.Add(new Group());
         wordGroup = new SceneObject("Word", banner) { Scale = default };
@@ -153,8 +156,11 @@ public sealed class GoldenApplesFeedbackWord : Component
 
     protected override void OnLateUpdate()
     {
-        if (isOverWord && LevelScreen.Instance is { } level)
-            banner.Y = level.PraiseOverWord - Object.Y;
+        if (!isOverWord || LevelScreen.Instance is not { } level)
+            return;
+
+        level.PlaceOverWord(stand, wordGroup.Width + Gap + RewardWidth);
+        stand.Y -= Object.Y;
     }
 
     protected override void OnDisable() => Land(flights);
@@ -250,9 +256,9 @@ public sealed class GoldenApplesFeedbackWord : Component
     /// <summary>Brings the word and its apples into a single line, to take less room.</summary>
     void StandInLine()
     {
-        const float apple = 88, reward = 190; // from the left end to the group's own middle, and to the right end
-        wordGroup.X = -(Gap + reward) / 2;
-        rewardGroup.Position = new((wordGroup.Width + Gap - reward) / 2 + apple, 0);
+        const float apple = 88; // from the left end to the group's own middle
+        wordGroup.X = -(Gap + RewardWidth) / 2;
+        rewardGroup.Position = new((wordGroup.Width + Gap - RewardWidth) / 2 + apple, 0);
     }
 
     /// <summary>Shows the present praise: first the word, then the apples that it brought.</summary>
@@ -325,7 +331,9 @@ public sealed class GoldenApplesFeedbackWord : Component
         feedbackWord.Text = plusApplesText.Text = "";
         banner.Scale = Vector2.One;
         banner.Get<Group>()!.Alpha = 1;
-        banner.Y = wordGroup.X = 0;
+        stand.Position = default;
+        stand.Scale = Vector2.One;
+        wordGroup.X = 0;
         isOverWord = false;
         rewardGroup.Position = new(0, RewardY);
     }
