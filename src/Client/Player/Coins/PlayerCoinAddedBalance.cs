@@ -33,7 +33,7 @@ public sealed class PlayerCoinAddedBalance : Component
 
     public static PlayerCoinAddedBalance Below(SceneObject balance)
     {
-        var place = new SceneObject("Added", balance) { Y = -80, Size = new(220, 72) };
+        var place = new SceneObject("Added", balance) { Y = -66, Size = new(220, 72) };
         return place.Add(new PlayerCoinAddedBalance(place));
     }
 
