@@ -27,7 +27,7 @@ sealed record Finding(string What, string Where, byte[] Picture)
 /// </summary>
 sealed partial class Onlooker : IDisposable
 {
-    const int FramesToALook = 6;
+    const int FramesToALook = 9;
 
     /// <summary>How long a text or a button may be hidden, and how long a letter, in seconds.</summary>
     const double Moment = 0.3, Blink = 0.25;
@@ -48,7 +48,7 @@ sealed partial class Onlooker : IDisposable
     const float Touch = 0.08f;
 
     /// <summary>A window with more pixels gets half as many in each direction: the same is seen in less time.</summary>
-    const int MostPixels = 1_000_000;
+    const int MostPixels = 300_000;
 
     readonly Stage stage;
     readonly Func<string> where;

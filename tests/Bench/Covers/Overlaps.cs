@@ -131,8 +131,8 @@ sealed class Overlaps(Stage stage) : IDisposable
 
     void Add(Graphic graphic, SKCanvas place, SKRect box, float opacity)
     {
-        if (graphic is Haze or Particles)
-            return; // light and sparks
+        if (graphic is Haze or Particles || graphic.Object.FindAbove<Landscape>() != null)
+            return; // light and sparks, and what lies below everything
 
         var area = AreaOf(graphic, place, box);
         if (area.IsEmpty)
