@@ -65,6 +65,9 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
     /// <summary>The lowest point that a notice may reach, from the upper edge.</summary>
     public float OverTray => room.TrayTop + AboveTray;
 
+    /// <summary>The tray's lower end, from the lower edge.</summary>
+    public float UnderTray => Stage.Screen.Canvas.Y + room.TrayEdge;
+
     /// <summary>The height of what is free between the upper rows and the tray.</summary>
     public float RoomAboveBoard => -room.TrayTop - upperRows;
 

@@ -10,6 +10,9 @@ public sealed class PrizeBalloonUIController : MonoSingleton<PrizeBalloonUIContr
     /// <summary>The width of the balloon for which the buttons on its way make room.</summary>
     const float Berth = 200;
 
+    /// <summary>Its scale where there is hardly any room.</summary>
+    const float Smallest = 0.4f;
+
     /// <summary>The balloon's opacity while it passes a word or its praise, so that they stay readable.</summary>
     const float Faint = 0.35f;
 
@@ -33,6 +36,7 @@ public sealed class PrizeBalloonUIController : MonoSingleton<PrizeBalloonUIContr
         figure.MoveY(2 * Sway, 1.4f, Ease.InOutSine, from: 0).Yoyo();
         figure.Turn(4, 1.9f, Ease.InOutSine, from: -4).Yoyo();
         balloon.X = -Beyond;
+        FitBelowBoard();
         Fly();
         TZAudioController.Play("BalloonComes");
     }
@@ -41,11 +45,6 @@ public sealed class PrizeBalloonUIController : MonoSingleton<PrizeBalloonUIContr
     {
         balloon = new SceneObject("Flight", Object, active: false) { Anchor = new(0.5f, 0), Size = new(Berth, Size) };
         balloon.Add(new Momentary(Moment.Balloon, balloon));
-        balloon.Add(new Shaped(shape =>
-        {
-            balloon.Scale = new(shape.Pick(0.62f, 1, 1));
-            balloon.Y = LevelPlace.PreviewY(shape) + shape.Pick(-64, -56, 20) + balloon.Scale.Y * Size / 2;
-        }));
         figure = new SceneObject("Balloon", balloon) { Size = new(Size) };
         figure.Add(new Artwork { Name = Balloon.Picture, IsTouchable = true });
         figure.Add<Group>();
@@ -55,7 +54,11 @@ public sealed class PrizeBalloonUIController : MonoSingleton<PrizeBalloonUIContr
 
     protected override void OnLateUpdate()
     {
-        if (!balloon.IsOn || !button.IsInteractable)
+        if (!balloon.IsOn)
+            return;
+
+        FitBelowBoard();
+        if (!button.IsInteractable)
             return;
 
         figure.Get<Group>()!.Alpha = Momentary.Covers(balloon) ? Faint : 1;
@@ -63,6 +66,16 @@ public sealed class PrizeBalloonUIController : MonoSingleton<PrizeBalloonUIContr
             flight?.Stop();
         else if (flight is { IsOver: true })
             Fly();
+    }
+
+    /// <summary>Below a high board, the balloon is so small that it hides no letter.</summary>
+    void FitBelowBoard()
+    {
+        var shape = new Shape(Stage.Screen.Canvas.Y);
+        var lower = LevelPlace.PreviewY(shape) + shape.Pick(-64, -56, 20);
+        var room = (LevelScreen.Instance?.UnderTray ?? shape.Height) - lower;
+        balloon.Scale = new(Math.Clamp(room / Size, Smallest, shape.Pick(0.62f, 1, 1)));
+        balloon.Y = lower + balloon.Scale.Y * Size / 2;
     }
 
     /// <summary>
