@@ -1,3 +1,4 @@
+using System.Numerics;
 using Glyphora.Client.Painters;
 
 namespace Glyphora.Client;
@@ -9,6 +10,12 @@ namespace Glyphora.Client;
 public sealed class PlayerCoinAddedBalance : Component
 {
     const float SlideSeconds = 0.25f, FadeSeconds = 0.5f, Slide = 30;
+
+    /// <summary>How near the sum may come to the middle of a window's cross.</summary>
+    static readonly Vector2 Clear = new(150, 66);
+
+    /// <summary>Where it stands instead, to the left of the balance.</summary>
+    static readonly Vector2 Beside = new(-275, 90);
 
     readonly Label text;
     Tween? punch, fading;
@@ -69,10 +76,21 @@ public sealed class PlayerCoinAddedBalance : Component
     void Show()
     {
         IsShowing = true;
+        text.Object.Position = IsOnCross() ? Beside : default;
         fading?.Stop();
         fading = Object.Fade(1, FadeSeconds);
         Object.MoveX(Slide, SlideSeconds);
         OpposingPartners.ForEach(partner => partner.IsOn = false);
+    }
+
+    /// <summary>Whether the window's cross lies below the balance, as on a high card in a low window.</summary>
+    bool IsOnCross()
+    {
+        if (Object.FindAbove<VLMWindow>()?.Object.Find<CloseButton>() is not { } cross)
+            return false;
+
+        var apart = Vector2.Abs(cross.Object.AtWorld(default) - Object.AtWorld(default));
+        return apart.X < Clear.X && apart.Y < Clear.Y;
     }
 
     void Hide()
