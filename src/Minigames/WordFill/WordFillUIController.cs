@@ -34,8 +34,6 @@ public sealed class WordFillUIController
         bonus = new SceneObject("Bonus", Head.Plaque, active: false) { Position = new(-98, 0), Size = new(200, 80) };
         bonus.Add(new Label("", TextStyles.Prize(72)) { Wraps = false });
         guide = new(field);
-        guide.Slip.Anchor = new(0.5f, 1);
-        guide.Slip.Y = -RoundHead.Height - 76;
         field.Add(new Shaped(Arrange));
     }
 
@@ -149,6 +147,17 @@ public sealed class WordFillUIController
         board.Scale = new(cell / WFLetter.Cell);
         tray.Size = new Vector2(grid.Columns, grid.Rows) * cell + new Vector2(2 * Rim);
         tray.Y = (FootRoom - above) / 2 + (room - cell * grid.Rows) * 0.15f; // a little above the middle
+        PlaceLesson();
+    }
+
+    /// <summary>Above the word or, if there is no room in a low window, below the tray.</summary>
+    void PlaceLesson()
+    {
+        const float belowHead = 76, aboveEdge = 80;
+        var word = tray.Y + (tray.Height + WordRoom + WordPreview.Height) / 2;
+        var isAbove = screen.Height / 2 - RoundHead.Height - belowHead - Guide.Height / 2 >= word;
+        guide.Slip.Anchor = new(0.5f, isAbove ? 1 : 0);
+        guide.Slip.Y = isAbove ? -RoundHead.Height - belowHead : aboveEdge;
     }
 
     sealed class TracedWord : Painting, IText
