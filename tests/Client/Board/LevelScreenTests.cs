@@ -176,6 +176,30 @@ public class LevelScreenTests : BoardFixture
     [Theory]
     [InlineData(1080, 1440)]
     [InlineData(1080, 1920)]
+    [InlineData(2560, 1440)]
+    [InlineData(2304, 1440)]
+    public void A_tip_about_a_button_hides_no_letter(int width, int height)
+    {
+        host.Size = new(width, height);
+        PlayWith(LevelEntry.Events, Goals);
+        Play("MANAGERS", "GERMANS|MANGERS|ENGRAMS|MANAGERS");
+        Seconds(1);
+        var tips = new SceneObject("Tips").Add<UGUIDynamicPlacementManager>();
+        foreach (var button in new[] { LevelEntry.Events, Goals })
+        {
+            var tip = tips.PlaceGameObject<DynamicToolTip>()!;
+            tip.StandsBeside = true;
+            tip.ShowToolTip(Places.Find(button)!, "Collect 3 Keys to open Chests", topToolTip: false, width: 700);
+            Frames(2);
+            Assert.All(Board.Lines.SelectMany(line => line.Cells),
+                cell => Assert.False(Box(tip.Object).IntersectsWith(Box(cell.Object))));
+            tip.DestroyMe();
+        }
+    }
+
+    [Theory]
+    [InlineData(1080, 1440)]
+    [InlineData(1080, 1920)]
     [InlineData(1080, 2400)]
     [InlineData(1440, 1440)]
     [InlineData(2560, 1440)]

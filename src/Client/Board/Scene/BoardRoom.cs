@@ -37,6 +37,8 @@ sealed class BoardRoom(WordRegionBase board)
     /// <summary>The same without the board's motions, such as its rise after the last word.</summary>
     public float RestingTop => rest + TrayHeight / 2;
 
+    public float TrayWidth => board.SafeArea.Width * board.Object.Scale.X;
+
     float TrayHeight => board.SafeArea.Height * board.Object.Scale.Y;
 
     /// <param name="above">How far things reach down from the upper edge; 0 for none.</param>

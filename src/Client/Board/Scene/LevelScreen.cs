@@ -180,6 +180,17 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
     }
 
     /// <summary>
+    /// How far the tray reaches from the middle towards a thing that stands beside it, as in a wide window; null if the
+    /// thing stands elsewhere.
+    /// </summary>
+    public float? TrayBeside(SceneObject thing)
+    {
+        var (at, top) = (thing.AtWorld(default), Stage.Screen.Canvas.Y / 2);
+        var isBeside = at.Y <= top + OverTray && at.Y > top + room.TrayEdge && Math.Abs(at.X) > room.TrayWidth / 2;
+        return thing.Scene == Object.Scene && isBeside ? room.TrayWidth / 2 : null;
+    }
+
+    /// <summary>
     /// Places praise while the player spells on: above the word or, if the board leaves no room there, above the tray
     /// or in the title's place.
     /// </summary>

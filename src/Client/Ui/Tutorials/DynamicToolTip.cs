@@ -82,7 +82,9 @@ public sealed class DynamicToolTip : Component
         var place = at + offset + new Vector2(lean, above ? rise : -rise);
         var room = Room();
         var beside = at.X - MathF.Sign(at.X) * ((target.Width + Object.Width) / 2 + TailRoom) * scale;
-        if (StandsBeside && Math.Abs(beside) <= room)
+        if (LevelScreen.Instance?.TrayBeside(target) is { } tray)
+            StandBesideBoard(tray + TailRoom);
+        else if (StandsBeside && Math.Abs(beside) <= room)
             place = new Vector2(beside, at.Y) + offset;
         else if (LevelScreen.Instance?.FloorBelow(target) is { } floor && place.Y - Object.Height * scale / 2 < floor)
             StandAboveBoard(floor);
@@ -99,6 +101,22 @@ public sealed class DynamicToolTip : Component
         Box.Hold(GotItButton.Object);
 
         float Room() => Math.Max(0, (view.X - Object.Width * scale) / 2 - Edge);
+
+        // Below or above the target, and no wider than what is free between the window's edge and the letters.
+        void StandBesideBoard(float clear)
+        {
+            var outer = view.X / 2 - Edge;
+            if (outer - clear < Narrowest * scale)
+                return;
+
+            Object.Width = Math.Min(Object.Width, (outer - clear) / scale);
+            Object.Height = Box.NeededHeight;
+            var half = new Vector2(Object.Width, Object.Height) * scale / 2;
+            rise = target.Height * scale / 2 + half.Y + TailRoom * scale;
+            place = at + offset + new Vector2(0, above ? rise : -rise);
+            place.X = MathF.Sign(at.X) * Math.Clamp(Math.Abs(place.X), clear + half.X, outer - half.X);
+            room = Room();
+        }
 
         // Beside the target, in more lines if need be, since the letters lie below.
         void StandAboveBoard(float floor)
