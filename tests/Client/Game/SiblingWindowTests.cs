@@ -88,6 +88,28 @@ public sealed class SiblingWindowTests : BoardFixture
     }
 
     [Theory]
+    [InlineData(GameNames.Glyphora, 0.4, 1.6)]
+    [InlineData(GameNames.Pellicot, 0.9, 1.9)]
+    public void A_full_chest_leaves_the_bar_in_time_and_stands_open_before_its_content_comes(
+        GameNames product, double leaves, double isEmptied)
+    {
+        Become(product);
+        TZDailyChestRewardManager.Instance.CompleteChest();
+        Play("CATSR", "CAT");
+        Finish();
+        var bar = Window!.Object.Find<LevelBarView>()!;
+        var chest = bar.Prize.Find<ChestFigure>()!;
+        Until(() => bar.Object.Get<Group>()!.Alpha > 0);
+        var start = Stage.Clock.RealNow;
+        Until(() => bar.Prize.Parent != bar.Object);
+        Assert.Equal(leaves, Stage.Clock.RealNow - start, tolerance: 0.06); // some frames lie between the steps
+        Assert.Equal(0, chest.Open);
+        Until(() => Stage.Scenes.Find<TZDailyChestRewardPopup>(evenInactive: true) != null);
+        Assert.Equal(isEmptied, Stage.Clock.RealNow - start, tolerance: 0.06);
+        Assert.Equal(1, chest.Open);
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void In_Pellicot_a_running_sale_is_seen_before_the_way_on_unless_the_player_clicks(bool skips)

@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.DailyChest;
 
-/// <summary>Shows how a full chest opens. The player has already got what is in it.</summary>
+/// <summary>Shows what comes out of a full chest. The player has already got it.</summary>
 public sealed class TZDailyChestRewardPopup : Popup
 {
     const float HeartY = -180, LightSize = 1240;
@@ -25,7 +25,7 @@ public sealed class TZDailyChestRewardPopup : Popup
     IReadOnlyList<GiftRewardUIParams> content = [];
     Action? goOn;
 
-    /// <summary>Raised when the popup covers the screen. The chest is still closed then.</summary>
+    /// <summary>Raised when the popup covers the screen, and with it the chest of the window below.</summary>
     public event Action? Shown;
 
     /// <summary>How wide the chest is, and where it stands below the middle of the screen.</summary>
@@ -68,6 +68,7 @@ public sealed class TZDailyChestRewardPopup : Popup
         cardsTip.IsOn = !KLVPetsManager.IsAnyPetUnlocked() && content.Any(thing => thing.Reward.Pet != null);
         chest = ChestFigure.Add(Object, full.Chest.ChestId);
         chest.Fill(content.Select(thing => thing.Reward));
+        chest.Open = 1;
         chest.Object.SiblingIndex = 1; // above the sky, below everything else
         chest.Object.Add(new Shaped(shape => (chest.Width, chest.Object.Y) = PlaceChest(shape)));
         light = new SceneObject("Light", chest.Object) { SiblingIndex = 0, Y = LightY, Size = new(LightSize) };
@@ -80,21 +81,18 @@ public sealed class TZDailyChestRewardPopup : Popup
             Hurry();
     }
 
-    protected override void OnStart() => Run(OpenChest());
+    protected override void OnStart() => Run(ShowContent());
 
-    IEnumerator OpenChest()
+    IEnumerator ShowContent()
     {
         // While this popup fades in, the chest of the window below is seen through it. Both stand in the same place.
         yield return Wait.Until(() => Object.Get<Group>()!.Alpha == 1);
         Shown?.Invoke();
 
         var pace = giftRewardUi.IsHurried ? 0 : 1;
-        Sound.Play("ProgressEndOpenReward");
         title.Object.Grow(1, 0.4f * pace, Ease.OutBack);
         light.Fade(1, 0.35f * pace);
         chest.Object.Punch(by: new Vector2(0.05f, -0.07f), seconds: 0.3f);
-        yield return chest.Object.Animate(0, 1, seconds: 0.35f * pace, lid => chest.Open = lid, Ease.OutBack);
-
         Sound.Play("OpenGift");
         yield return giftRewardUi.Reveal(content, from: new(0, chest.Object.Y + 260), collectOneByOne: false);
         skipButton.Object.IsOn = false;

@@ -19,6 +19,7 @@ public sealed class LevelBarView : Component
     readonly SceneObject info;
     readonly Label title, count, time;
     LevelBar bar = LevelBar.None;
+    ChestFigure? chest;
 
     /// <param name="explain">Called when the player taps the chest.</param>
     public LevelBarView(SceneObject place, Action explain)
@@ -73,23 +74,28 @@ public sealed class LevelBarView : Component
         (Prize.Position, Prize.Scale) = (new(PrizeX, 24), Vector2.One);
         foreach (var part in BesideGift)
             part.GetOrAdd<Group>().Alpha = 1;
-        if (bar.Chest is { Chest: var chest })
-            ChestFigure.Add(Prize, chest.ChestId, PrizeWidth);
-        else
+        chest = bar.Chest == null ? null : ChestFigure.Add(Prize, bar.Chest.Chest.ChestId, PrizeWidth);
+        if (bar.IsFull)
+            chest?.Fill(bar.Content.Select(thing => thing.Reward));
+        if (chest == null)
             new SceneObject("Gift", Prize) { Y = GiftY, Size = new(PrizeWidth) }
                 .Add(new Artwork { Name = bar.Picture });
         info.IsOn = bar.Chest != null;
         ShowTime();
     }
 
-    /// <summary>The step of the show in which the bar appears and fills by the finished level.</summary>
-    /// <param name="fillAt">When it begins to fill, in seconds from the start.</param>
-    /// <param name="countAt">When the new count is written.</param>
-    public Sequence Advance(float countAt, float fillAt = 0.15f, float seconds = 0.5f) => Object.Sequence()
-        .Append(Object.Fade(1, 0.15f))
-        .Insert(fillAt, fill.FillTo((float)bar.After / bar.Target, seconds, Ease.Linear))
-        .Call(() => TZAudioController.Play("ProgressBar1"), fillAt + 0.1f)
-        .Call(Count, countAt);
+    /// <summary>The step of the show in which the bar appears and the finished level is counted.</summary>
+    /// <param name="countAt">When the new count is written, in seconds from the start. Then the step is over.</param>
+    public Sequence Advance(float countAt) => Object.Sequence().Append(Object.Fade(1, 0.15f)).Call(Count, countAt);
+
+    /// <summary>Fills the bar by the finished level.</summary>
+    /// <param name="at">When it begins, in seconds from now.</param>
+    public Sequence Fill(float at, float seconds) => Object.Sequence()
+        .Insert(at, fill.FillTo((float)bar.After / bar.Target, seconds, Ease.Linear))
+        .Call(() => TZAudioController.Play("ProgressBar1"), at + 0.1f);
+
+    /// <summary>Opens the chest at the end of the bar.</summary>
+    public Tween OpenChest(float seconds) => Object.Animate(0, 1, seconds, lid => chest?.Open = lid, Ease.Linear);
 
     /// <summary>
     /// Adds a step to a show: the gift moves from the end of the bar to its middle, and shines there.

@@ -8,9 +8,9 @@ public class PCTLevelClearPopup(LevelCompletePopup host) : TZLevelClearPopup(hos
 {
     protected override float SaleDelay => 0.3f;
 
-    protected override float ButtonDelay => 0.25f;
+    protected override float ChestDelay => 0;
 
-    protected override Sequence PlayChapterProgressAnim() => BarView.Advance(countAt: 0.9f);
+    protected override Sequence PlayChapterProgressAnim() => Advance(countAt: 0.9f);
 
     protected override Sequence Lift(Sequence show, SceneObject chest, Vector2 place, float size) => show
         .Join(chest.Move(place, 0.3f, Ease.InOutQuad))

@@ -15,6 +15,8 @@ public sealed class TWNLevelClearPopup(LevelCompletePopup host) : KLVLevelClearP
 
     protected override float WaysDelay => 0.7f;
 
+    protected override float ButtonDelay => 0;
+
     protected override bool HasSkipButton => false;
 
     /// <summary>Below the trees, beside the number of new apples.</summary>
@@ -60,7 +62,7 @@ public sealed class TWNLevelClearPopup(LevelCompletePopup host) : KLVLevelClearP
 
     protected override Sequence PlayChapterProgressAnim()
     {
-        var show = BarView.Advance(countAt: 1.75f, fillAt: 0.75f, seconds: 1);
+        var show = Advance(countAt: 1.75f, fillAt: 0.75f, seconds: 1);
         return HasGift || GivesPackGift ? BarView.PresentGift(show, growSeconds: 0.15f) : show;
     }
 

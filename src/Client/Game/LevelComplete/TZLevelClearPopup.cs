@@ -86,8 +86,11 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     /// <summary>Seconds from these buttons until the offer in the corner.</summary>
     protected virtual float SaleDelay => 0;
 
-    /// <summary>Seconds from the full bar until what follows it, unless that is a chest.</summary>
-    protected virtual float ButtonDelay => 0;
+    /// <summary>Seconds from the bar until what follows it, unless that is a chest.</summary>
+    protected virtual float ButtonDelay => 0.25f;
+
+    /// <summary>For how many seconds the open chest is seen before its content comes out.</summary>
+    protected virtual float ChestDelay => 0.5f;
 
     /// <summary>Where beside the apple it is told what live events have gained, from its middle.</summary>
     protected virtual float GainsY => 0;
@@ -311,9 +314,20 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
         .Insert(at, earned.Object.Grow(0.85f, 0.1f, Ease.OutCirc))
         .Insert(until, earned.Object.Grow(1, 0.1f, Ease.OutCirc));
 
-    protected virtual Sequence PlayChapterProgressAnim() => GivesPackGift
-        ? barView.PresentGift(barView.Advance(countAt: 0.4f), growSeconds: 0.5f)
-        : barView.Advance(countAt: 0.4f);
+    protected virtual Sequence PlayChapterProgressAnim()
+    {
+        var show = Advance(countAt: 0.4f);
+        return GivesPackGift ? barView.PresentGift(show, growSeconds: 0.5f) : show;
+    }
+
+    /// <summary>
+    /// The step in which the bar appears and counts the finished level. What follows may begin while it still fills.
+    /// </summary>
+    protected Sequence Advance(float countAt, float fillAt = 0.15f, float seconds = 0.5f)
+    {
+        Play(barView.Fill(fillAt, seconds));
+        return barView.Advance(countAt);
+    }
 
     /// <summary>Adds to a show how the full chest comes to the middle and grows to its size there.</summary>
     protected virtual Sequence Lift(Sequence show, SceneObject chest, Vector2 place, float size) => show
@@ -424,7 +438,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
         }
     }
 
-    /// <summary>Lets the full chest move to the middle and strain, while everything else fades out.</summary>
+    /// <summary>Lets the full chest move to the middle, strain and open, while everything else fades out.</summary>
     Sequence LiftChest()
     {
         var chest = barView.Prize;
@@ -436,7 +450,10 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
         return Lift(Object.Sequence().Append(card.Fade(0, 0.15f)), chest, place, size)
             .Append(chest.Grow(0.8f * size, 0.2f))
             .Append(chest.Grow(1.2f * size, 0.1f))
-            .Append(chest.Grow(size, 0.1f, Ease.OutBack));
+            .Call(() => Sound.Play("ProgressEndOpenReward"))
+            .Append(chest.Grow(size, 0.1f, Ease.OutBack))
+            .Join(barView.OpenChest(0.1f))
+            .Wait(ChestDelay);
     }
 
     /// <summary>The last step of the show, in which the player can go on.</summary>
