@@ -53,10 +53,14 @@ static class CupReminders
             end: slot == "rtc" ? null : DateTime.SpecifyKind(cup.EndDateTime, DateTimeKind.Utc));
     }
 
-    public static void ScheduleLPNs(Tournament2Data cup)
+    /// <param name="cup">Null if there is none, perhaps since an operator has taken it out.</param>
+    public static void ScheduleLPNs(Tournament2Data? cup)
     {
         foreach (var kind in new[] { TOURNAMENTSV2_START, TOURNAMENTSV2_PLAYERRANK, TOURNAMENTSV2_ENDINGSOON })
             LocalNotificationsPlugin.KillNotification(kind);
+        if (cup == null)
+            return;
+
         if (!cup.HasPlayerJoined())
         {
             if (NextDailyTime >= cup.StartDateTime && cup.IsUnlocked())

@@ -377,7 +377,6 @@ public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
     void PostNotificationUpdate()
     {
         Bus.Post(this, OnTournaments2Update);
-        if (Primary is { } cup)
-            CupReminders.ScheduleLPNs(cup);
+        CupReminders.ScheduleLPNs(IsEnabled ? Primary : null);
     }
 }

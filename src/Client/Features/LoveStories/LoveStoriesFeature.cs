@@ -61,11 +61,17 @@ public sealed class LocalGameEventLoveStoriesFeature
 
     static DateTime End => Start.AddDays(Math.Clamp(App.GetGameEcon().LsDuration, 0, (DateTime.MaxValue - Start).Days));
 
+    /// <summary>Whether the run has ended, or an operator has taken it out, which leaves it no days.</summary>
+    static bool IsOver => End <= Start || End <= DateTimeCheat.ServerNow;
+
     /// <summary>
     /// Looks for the event again when the knobs arrive, since the first list of events may come before them.
     /// </summary>
     protected override void InitSpwaner() => App.GetGameEcon().OnKnobsRead.Add(_ =>
     {
+        if (IsOver && Stage.Settings.HasKey(LNP_KEY))
+            ScheduleNotifications(); // nothing is left to remind of
+
         // As long as there are no reminders, the first list of events is still to come, and will add this event.
         if (LocalNotificationsPlugin.Available && CanAddProxyEvent())
             GameEventsManager.Instance?.Announce(); // with all that are stored, or their runs would seem to be over
@@ -74,13 +80,13 @@ public sealed class LocalGameEventLoveStoriesFeature
     protected override string GetProxyEventTrackingName() => LoveStoriesEventHandler.EVENT_ID;
 
     /// <summary>A run that was taken out while the game was closed comes once more, to pay what waits.</summary>
-    protected override bool CanAddProxyEvent() => Handler == null && (End > DateTimeCheat.ServerNow
-        ? LoveStoriesEventHandler.IsFeatureUnlocked || LoveStoriesProgress.HasBegun(Start)
-        : LoveStoriesProgress.HasToPay(Start));
+    protected override bool CanAddProxyEvent() => Handler == null && (IsOver
+        ? LoveStoriesProgress.HasToPay(Start)
+        : LoveStoriesEventHandler.IsFeatureUnlocked || LoveStoriesProgress.HasBegun(Start));
 
     /// <summary>If an operator takes the event out, the knobs name another run, or one without days.</summary>
     protected override bool ShouldRemoveProxyEvent(LoveStoriesEventHandler handler) =>
-        handler.EventCompleted() || handler.GetTimeStart() != Start || End <= DateTimeCheat.ServerNow;
+        handler.EventCompleted() || handler.GetTimeStart() != Start || IsOver;
 
     protected override void UpdateProxyEventHandler(LoveStoriesEventHandler handler) =>
         handler.OnDataUpdated(myProxyEvent);
@@ -91,7 +97,7 @@ public sealed class LocalGameEventLoveStoriesFeature
         record.TimeStart = Start;
         record.TimeEnd = End;
         record.TimeExpire = End;
-        record.MasterEnable = End > Start; // an operator takes it out by leaving it no days
+        record.MasterEnable = End > Start;
         ScheduleNotifications();
     }
 
@@ -104,6 +110,10 @@ public sealed class LocalGameEventLoveStoriesFeature
 
         LocalNotificationsPlugin.KillNotification(NotificationType.LOVE_STORIES_EVENT_START);
         LocalNotificationsPlugin.KillNotification(NotificationType.LOVE_STORIES_EVENT_END);
+        Stage.Settings.SetString(LNP_KEY, window);
+        if (IsOver)
+            return;
+
         var now = DateTimeCheat.ServerNow;
         var lastCall = End.AddHours(-LastCallHours);
         if (now <= lastCall || now <= Start)
@@ -114,7 +124,6 @@ public sealed class LocalGameEventLoveStoriesFeature
 
         Post(NotificationType.LOVE_STORIES_EVENT_END, lastCall, "love_stories_end",
             "love_stories_end_title", "love_stories_end_text");
-        Stage.Settings.SetString(LNP_KEY, window);
 
         void Post(NotificationType kind, DateTime due, string name, string title, string message) =>
             LocalNotificationsPlugin.PostNotification(

@@ -422,7 +422,7 @@ public sealed partial class GameEcon
     [Knob("l_s_e.dri", Least = 0)] public int LsDuplicateRewardIncrement { get; set; } = 3;
     [Knob("l_s_e.sch.d", Strict = true)]
     public DateTime LsTimeStart { get; set; } = DateTimeCheat.Today.AddDays(-10);
-    [Knob("l_s_e.sch.du", Strict = true)] public int LsDuration { get; set; } = 5;
+    [Knob("l_s_e.sch.du", Strict = true, GoesWithEntry = true)] public int LsDuration { get; set; } = 5;
 
     // The golden multiplier
     [Knob("go_mu.en")] public bool GmEnabled { get; set; }

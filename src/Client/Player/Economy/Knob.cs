@@ -33,7 +33,7 @@ public sealed class Knob(params string[] keys) : Attribute
 
     /// <summary>
     /// Whether the number is -1, off, as soon as the server sends none: an operator has taken out what begins at that
-    /// level. Any other property keeps its value then.
+    /// level, or lasts for so many days. Any other property keeps its value then.
     /// </summary>
     public bool GoesWithEntry { get; init; }
 

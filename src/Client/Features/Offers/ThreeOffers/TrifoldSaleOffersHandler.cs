@@ -113,7 +113,7 @@ public sealed class TrifoldSaleOffersHandler : TZEventHandler
         : packageId == PackageIds[1] ? Me.TrifoldOffer2PurchaseQty
         : Me.TrifoldOffer3PurchaseQty;
 
-    static void ScheduleNotification()
+    public static void ScheduleNotification()
     {
         LocalNotificationsPlugin.KillNotification(NotificationType.TRIFOLD_SALE_OFFERS);
         if (!IsOpen || End - DateTimeCheat.Now <= Warning)
@@ -128,6 +128,10 @@ public sealed class TrifoldSaleOffersHandler : TZEventHandler
 public sealed class TrifoldSaleOffersFeature : OfferSpawner<TrifoldSaleOffersFeature, TrifoldSaleOffersHandler>
 {
     public override bool IsFeatureUnlocked => TrifoldSaleOffersHandler.IsUnlocked;
+
+    /// <summary>An operator may have taken the sale out of which the reminder tells, or have moved it.</summary>
+    protected override void InitSpwaner() =>
+        App.GetGameEcon().OnKnobsRead.Add(_ => TrifoldSaleOffersHandler.ScheduleNotification());
 
     protected override string GetProxyEventTrackingName() => "TrifoldSaleOffer";
 
