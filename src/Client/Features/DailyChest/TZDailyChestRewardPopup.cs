@@ -21,7 +21,6 @@ public sealed class TZDailyChestRewardPopup : Popup
     SceneObject cardsTip = null!;
     Label rewardsLeft = null!;
     ChestFigure chest = null!;
-    SceneObject light = null!;
     IReadOnlyList<GiftRewardUIParams> content = [];
     Action? goOn;
 
@@ -31,6 +30,14 @@ public sealed class TZDailyChestRewardPopup : Popup
     /// <summary>How wide the chest is, and where it stands below the middle of the screen.</summary>
     public static (float Width, float Y) PlaceChest(Shape shape) =>
         (shape.Pick(430, 620, 640), shape.Pick(-375, -556, -600));
+
+    /// <summary>Adds the light behind a full chest.</summary>
+    public static SceneObject AddLight(ChestFigure chest)
+    {
+        var light = new SceneObject("Light", chest.Object) { SiblingIndex = 0, Y = LightY, Size = new(LightSize) };
+        light.Add(new Painting(PaintLight, state: "chest light") { Sharpness = 0.25f });
+        return light;
+    }
 
     public override void Build(Ui ui)
     {
@@ -71,9 +78,7 @@ public sealed class TZDailyChestRewardPopup : Popup
         chest.Open = 1;
         chest.Object.SiblingIndex = 1; // above the sky, below everything else
         chest.Object.Add(new Shaped(shape => (chest.Width, chest.Object.Y) = PlaceChest(shape)));
-        light = new SceneObject("Light", chest.Object) { SiblingIndex = 0, Y = LightY, Size = new(LightSize) };
-        light.Add(new Painting(PaintLight, state: "chest light") { Sharpness = 0.25f });
-        light.Add(new Group { Alpha = 0 });
+        AddLight(chest);
 
         rewardsLeft.Text = $"{Texts.Say("rewards_left_upper", "REWARDS LEFT")}({content.Count(GiftRewardUI.HasCell)})";
         SkipButton.Show(skipButton);
@@ -91,7 +96,6 @@ public sealed class TZDailyChestRewardPopup : Popup
 
         var pace = giftRewardUi.IsHurried ? 0 : 1;
         title.Object.Grow(1, 0.4f * pace, Ease.OutBack);
-        light.Fade(1, 0.35f * pace);
         chest.Object.Punch(by: new Vector2(0.05f, -0.07f), seconds: 0.3f);
         Sound.Play("OpenGift");
         yield return giftRewardUi.Reveal(content, from: new(0, chest.Object.Y + 260), collectOneByOne: false);

@@ -94,8 +94,10 @@ public sealed class LevelBarView : Component
         .Insert(at, fill.FillTo((float)bar.After / bar.Target, seconds, Ease.Linear))
         .Call(() => TZAudioController.Play("ProgressBar1"), at + 0.1f);
 
-    /// <summary>Opens the chest at the end of the bar.</summary>
-    public Tween OpenChest(float seconds) => Object.Animate(0, 1, seconds, lid => chest?.Open = lid, Ease.Linear);
+    /// <summary>Lets a light shine behind the chest, wherever that is now.</summary>
+    public Tween LightChest() => TZDailyChestRewardPopup.AddLight(chest!).Grow(1, 0.1f, Ease.OutBack, from: 0);
+
+    public Tween OpenChest(float seconds) => Object.Animate(0, 1, seconds, lid => chest!.Open = lid, Ease.Linear);
 
     /// <summary>
     /// Adds a step to a show: the gift moves from the end of the bar to its middle, and shines there.

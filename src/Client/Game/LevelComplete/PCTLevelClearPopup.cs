@@ -14,7 +14,8 @@ public class PCTLevelClearPopup(LevelCompletePopup host) : TZLevelClearPopup(hos
 
     protected override Sequence Lift(Sequence show, SceneObject chest, Vector2 place, float size) => show
         .Join(chest.Move(place, 0.3f, Ease.InOutQuad))
-        .Append(chest.Grow(size, 0.3f, Ease.InOutBack));
+        .Append(chest.Grow(size, 0.3f, Ease.InOutBack))
+        .Join(BarView.LightChest());
 
     /// <summary>While a sale runs, its medal moves into the corner before the player can go on.</summary>
     protected override Sequence? PlaySale()

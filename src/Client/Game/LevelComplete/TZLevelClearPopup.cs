@@ -332,6 +332,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     /// <summary>Adds to a show how the full chest comes to the middle and grows to its size there.</summary>
     protected virtual Sequence Lift(Sequence show, SceneObject chest, Vector2 place, float size) => show
         .Join(chest.Move(place, 0.3f, Ease.InOutSine))
+        .Join(barView.LightChest())
         .Join(chest.Grow(size, 0.3f, Ease.InOutSine));
 
     /// <summary>What comes after the bar and before the button that leads on; null for nothing.</summary>
