@@ -77,4 +77,20 @@ public class PraiseTests : BoardFixture
         Seconds(2);
         Assert.Equal(("R", 0), (Preview.Text, Praise.Width));
     }
+
+    [Fact]
+    public void Praise_never_comes_over_a_word_that_was_begun_a_moment_before()
+    {
+        Play("COBBLER", Answers);
+        Sweep("BOB");
+        Until(() => Preview.Held == null);
+        Seconds(0.2); // the praise is on its way
+        Assert.Equal(0, Praise.Width);
+
+        Spell("R");
+        Assert.True(Praise.Width > 0);
+        Frames(1);
+        var word = Preview.Object.AtWorld(default).Y;
+        Assert.All(Praise.Object.Find<Momentary>()!.Areas, area => Assert.True(area.Top > word));
+    }
 }

@@ -154,14 +154,7 @@ public sealed class GoldenApplesFeedbackWord : Component
         Bus.Hear(Notifications.OnStarsUpdated, OnStarsUpdated);
     }
 
-    protected override void OnLateUpdate()
-    {
-        if (!isOverWord || LevelScreen.Instance is not { } level)
-            return;
-
-        level.PlaceOverWord(stand, wordGroup.Width + Gap + RewardWidth);
-        stand.Y -= Object.Y;
-    }
+    protected override void OnLateUpdate() => StayOverWord();
 
     protected override void OnDisable() => Land(flights);
 
@@ -192,6 +185,7 @@ public sealed class GoldenApplesFeedbackWord : Component
 
         coming?.Stop();
         leaving?.Stop();
+        sparkParticles.Clear();
         Hide();
     }
 
@@ -243,14 +237,29 @@ public sealed class GoldenApplesFeedbackWord : Component
         wordGroup.Size = new(Math.Min(feedbackWord.PreferredWidth, WidestWord), WordHeight);
         plusApplesText.Text = $"+{apples}";
         restingApple.IsOn = true;
-        if (IsSpelling())
-        {
-            StandInLine();
-            isOverWord = true;
-            Leave();
-        }
-
+        LeaveRoomForWord();
         yield return IsPresent ? Pop(streak) : Appear();
+    }
+
+    /// <summary>Stands above the word that the player spells by now, if there is one.</summary>
+    void LeaveRoomForWord()
+    {
+        if (isOverWord || !IsSpelling())
+            return;
+
+        isOverWord = true;
+        StandInLine();
+        StayOverWord();
+        Leave();
+    }
+
+    void StayOverWord()
+    {
+        if (!isOverWord || LevelScreen.Instance is not { } level)
+            return;
+
+        level.PlaceOverWord(stand, wordGroup.Width + Gap + RewardWidth);
+        stand.Y -= Object.Y;
     }
 
     /// <summary>Brings the word and its apples into a single line, to take less room.</summary>
@@ -266,6 +275,7 @@ public sealed class GoldenApplesFeedbackWord : Component
     {
         TZAudioController.Play("GoldenApplesStreak", step: streak - 1);
         yield return Wait.Seconds(0.1);
+        LeaveRoomForWord();
         Rise(wordGroup);
         if (streak >= 2)
         {
