@@ -33,8 +33,7 @@ public sealed class TZChallengeFlyout : Popup
 
         var stand = new SceneObject("Stand", ui.Window).Fill();
         var place = new SceneObject("Bubble", stand, active: false) { Anchor = new(0.5f, 1) };
-        var tail = new SceneObject("Tail", place) { Anchor = new(0.5f, 1), Size = new(Height) };
-        moment = stand.Add(new Momentary(Moment.Bubble, place, tail));
+        moment = stand.Add(new Momentary(Moment.Bubble, place));
         completeFlyout = place.Add(new SpeechBubble
         {
             Text = Texts.Say("rewards_avail", "Rewards Available!"), IsTouchable = true,
