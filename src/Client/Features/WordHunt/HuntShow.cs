@@ -140,6 +140,7 @@ static class HuntShow
 
             TZAudioController.Play("Dig");
             TZAudioController.Play(GeneralClip.LevelComplete);
+            hunt.CountCatch();
             if (PillOf(hunt) is { } pill)
             {
                 pill.Cheer();

@@ -23,6 +23,9 @@ public sealed class WordHuntEvent : TZEventHandler, IPrizeEvent
     GameLevel? generatedLevel;
     bool wordCollectedInDC;
 
+    /// <summary>How many words of this level the pill counts. A word that is found has to reach it first.</summary>
+    int counted;
+
     public static WordHuntEvent? Instance => TavroEventsController.Running<WordHuntEvent>();
 
     /// <summary>Whether there are words to hunt in the player's language.</summary>
@@ -99,6 +102,7 @@ public sealed class WordHuntEvent : TZEventHandler, IPrizeEvent
             ShowPopup();
 
         currLevelEventWordsTotal = GetEventWordsAvailableInLevel(board);
+        counted = Progress.LevelCache.Count;
         foreach (var line in WantedLines())
         {
             if (line.IsShown)
@@ -132,6 +136,13 @@ public sealed class WordHuntEvent : TZEventHandler, IPrizeEvent
             UpdateProgress();
     }
 
+    /// <summary>Lets the pill count what has reached it.</summary>
+    public void CountCatch()
+    {
+        counted = Progress.LevelCache.Count;
+        UpdateProgress();
+    }
+
     public override void UpdateProgress(IDictionary? data = null)
     {
         Stage.Settings.SetInt(LastProgressKey, ServerHandler.UnixServerTime);
@@ -156,7 +167,7 @@ public sealed class WordHuntEvent : TZEventHandler, IPrizeEvent
 
     public override string GetEventIcon() => Picture;
     public override string GetEventDisplayName() => "WORD HUNT";
-    public override string GetGameButtonText() => $"{Progress.LevelCache.Count}/{currLevelEventWordsTotal.Count}";
+    public override string GetGameButtonText() => $"{counted}/{currLevelEventWordsTotal.Count}";
 
     /// <summary>How many of the hunt's words are found, in all levels.</summary>
     string HuntText => $"{PointsCollected}/{PointsRequired}";

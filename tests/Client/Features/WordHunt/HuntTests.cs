@@ -39,7 +39,8 @@ public sealed class HuntTests(ITestOutputHelper output) : LiveBoardFixture
         Find("ARC", "ARC", "ACT");
         foreach (var _ in "CAT")
             Board.HintClick(true);
-        Assert.Equal("2/3", Hunting.GetGameButtonText());
+        Assert.Equal("0/3", Hunting.GetGameButtonText());
+        Until(() => Hunting.GetGameButtonText() == "2/3"); // their glasses have reached the pill
 
         Resume(run: 1);
         Assert.Equal(("2/3", 0), (Hunting.GetGameButtonText(), Hunting.PointsCollected));
