@@ -14,13 +14,18 @@ public sealed class PrizeBalloonUIController : MonoSingleton<PrizeBalloonUIContr
     const float Smallest = 0.4f;
 
     /// <summary>The balloon's opacity while it passes a word or its praise, so that they stay readable.</summary>
-    const float Faint = 0.35f;
+    const float Faint = 0.35f, FadeSeconds = 0.15f;
+
+    /// <summary>How long it stays faint after that, so that it doesn't blink between a word and its praise.</summary>
+    const double FaintAfter = 0.4;
 
     SceneObject balloon = null!, figure = null!;
     Button button = null!;
     Tween? flight;
     Action? onClose;
     int coinReward;
+    double passed;
+    bool isFaint;
 
     /// <summary>Starts a balloon, unless one is already flying.</summary>
     /// <param name="then">Called when it has gone.</param>
@@ -36,6 +41,8 @@ public sealed class PrizeBalloonUIController : MonoSingleton<PrizeBalloonUIContr
         figure.MoveY(2 * Sway, 1.4f, Ease.InOutSine, from: 0).Yoyo();
         figure.Turn(4, 1.9f, Ease.InOutSine, from: -4).Yoyo();
         balloon.X = -Beyond;
+        isFaint = false;
+        figure.Get<Group>()!.Alpha = 1;
         FitBelowBoard();
         Fly();
         TZAudioController.Play("BalloonComes");
@@ -61,11 +68,22 @@ public sealed class PrizeBalloonUIController : MonoSingleton<PrizeBalloonUIContr
         if (!button.IsInteractable)
             return;
 
-        figure.Get<Group>()!.Alpha = Momentary.Covers(balloon) ? Faint : 1;
+        KeepWordsReadable();
         if (!Sight.HasInFront(Object))
             flight?.Stop();
         else if (flight is { IsOver: true })
             Fly();
+    }
+
+    void KeepWordsReadable()
+    {
+        if (Momentary.Covers(balloon))
+            passed = Stage.Clock.Now;
+        if (isFaint == Stage.Clock.Now - passed < FaintAfter)
+            return;
+
+        isFaint = !isFaint;
+        figure.Fade(isFaint ? Faint : 1, FadeSeconds);
     }
 
     /// <summary>Below a high board, the balloon is so small that it hides no letter.</summary>
