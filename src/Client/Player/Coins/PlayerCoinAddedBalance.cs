@@ -25,6 +25,7 @@ public sealed class PlayerCoinAddedBalance : Component
     PlayerCoinAddedBalance(SceneObject place)
     {
         place.Add(new Group { Alpha = 0 });
+        place.Add(new Momentary(Moment.Bubble, place));
         text = new SceneObject("Sum", place) { Size = place.Size }
             .Add(new Label("", TextStyles.Prize(56)) { Wraps = false });
     }
@@ -48,6 +49,7 @@ public sealed class PlayerCoinAddedBalance : Component
     {
         ShowingValue += amount;
         text.Text = $"+{ShowingValue.ToString("N0", Localization.Numbers)}";
+        Object.Width = text.PreferredWidth;
         Punch(by: 0.08f, seconds: 0.08f);
         remainingTime = ShowDuration;
         if (!IsShowing)
