@@ -232,6 +232,8 @@ public sealed class GoldenApplesFeedbackWord : Component
         if (IsPlaceTaken())
             yield return Wait.While(IsPlaceTaken);
         yield return Wait.Seconds(Current.FadeInDelay);
+        if (!IsPresent) // it comes so soon that the found word still fades
+            yield return Wait.While(() => TextPreview.Instance?.Width > 0 && !IsSpelling());
         Hide();
         feedbackWord.Text = word;
         wordGroup.Size = new(Math.Min(feedbackWord.PreferredWidth, WidestWord), WordHeight);
