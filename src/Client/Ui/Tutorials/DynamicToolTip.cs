@@ -118,20 +118,22 @@ public sealed class DynamicToolTip : Component
             room = Room();
         }
 
-        // Beside the target, in more lines if need be, since the letters lie below.
+        // Beside the target, in more lines if need be, since the letters lie below. Where there is no room at its sides,
+        // below it in as few lines as possible.
         void StandAboveBoard(float floor)
         {
             var side = at.X > 0 ? -1 : 1;
             var distance = (target.Width / 2 + TailRoom) * scale;
             var free = view.X / 2 - Edge - side * at.X - distance;
-            if (free < Narrowest * scale)
-                return;
-
-            Object.Width = Math.Min(Object.Width, free / scale);
+            var isBeside = free >= Narrowest * scale;
+            Object.Width = isBeside
+                ? Math.Min(Object.Width, free / scale)
+                : Math.Min(Box.NeededWidth, view.X / scale - 2 * Edge);
             Object.Height = Box.NeededHeight;
-            place = new(
-                at.X + side * (distance + Object.Width * scale / 2),
-                Math.Max(at.Y, floor + Object.Height * scale / 2));
+            place = isBeside
+                ? new(at.X + side * (distance + Object.Width * scale / 2), at.Y)
+                : new(at.X, at.Y - ((target.Height + Object.Height) / 2 + TailRoom) * scale);
+            place.Y = Math.Max(place.Y, floor + Object.Height * scale / 2);
             room = Room();
         }
     }
