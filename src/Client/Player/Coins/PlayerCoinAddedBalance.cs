@@ -58,7 +58,14 @@ public sealed class PlayerCoinAddedBalance : Component
 
     public void Add(int amount, float delay) => Object.Sequence().Wait(delay).Call(() => Add(amount));
 
-    protected override void OnEnable() => ShowingValue = 0;
+    /// <summary>Begins anew. A sum that was hidden with its window doesn't come back.</summary>
+    protected override void OnEnable()
+    {
+        (IsShowing, ShowingValue) = (false, 0);
+        Object.StopTweens();
+        Object.Get<Group>()!.Alpha = 0;
+        Object.X = 0;
+    }
 
     protected override void OnUpdate()
     {
