@@ -9,7 +9,7 @@ namespace Glyphora.Client.Features.Nimbrel;
 /// </summary>
 public sealed class NBRCollectionCompletePopup : Popup
 {
-    const float UnfoldSeconds = 0.9f;
+    const float UnfoldSeconds = 0.9f, LeaveSeconds = 0.2f;
 
     SceneObject windowComplete = null!, windowSetBackground = null!, view = null!;
     SceneObject? landscape;
@@ -110,8 +110,9 @@ public sealed class NBRCollectionCompletePopup : Popup
         var copy = new SceneObject("Postcard", view) { Size = card.Size * sharpness, Rotation = card.Rotation };
         copy.Position = copy.PositionOn(card);
         copy.Add(new Postcard { CollectionIndex = index });
-        windowComplete.IsOn = false;
-        collectButton.Object.IsOn = false;
+        bgRwdImage.Object.IsOn = false;
+        windowComplete.Fade(0, LeaveSeconds);
+        collectButton.Object.Fade(0, LeaveSeconds);
 
         var inside = copy.Size - new Vector2(2 * NBRLandscape.Rim * copy.Width);
         var fills = Math.Max(whole.X / inside.X, whole.Y / inside.Y);
@@ -135,8 +136,14 @@ public sealed class NBRCollectionCompletePopup : Popup
 
     void ShowPage(bool isReward)
     {
-        windowComplete.IsOn = isReward;
-        collectButton.Object.IsOn = isReward;
+        foreach (var part in new[] { windowComplete, collectButton.Object })
+        {
+            part.StopTweens();
+            part.GetOrAdd<Group>().Alpha = 1;
+            part.IsOn = isReward;
+        }
+
+        bgRwdImage.Object.IsOn = isReward;
         GridCoinCollectAnimationInstantiator.On(Object).Object.IsOn = isReward;
         windowSetBackground.IsOn = !isReward;
         view.IsOn = !isReward;

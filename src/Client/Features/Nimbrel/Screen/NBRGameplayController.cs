@@ -10,7 +10,7 @@ public sealed partial class NBRGameplayController(NBRBoardController board, NBRU
     : MonoSingleton<NBRGameplayController>
 {
     /// <summary>How many seconds the player sees an explosion before the popup comes.</summary>
-    const float ExplosionSeconds = 0.9f;
+    const float ExplosionSeconds = 0.9f, LeaveSeconds = 0.3f;
 
     public enum State { Playing, Completed, TimeOut, BombExploded }
 
@@ -161,8 +161,8 @@ public sealed partial class NBRGameplayController(NBRBoardController board, NBRU
         CurrentState = State.Completed;
         CurrentLevel.TotalStars = CurrentLevel.Points;
         NBRTreasureChestController.Instance?.Bank(CurrentLevel);
-        ui.SetActiveUI(false);
-        board.Object.Fade(0, 0.3f);
+        ui.Leave(LeaveSeconds);
+        board.Object.Fade(0, LeaveSeconds);
         TrackLevelComplete();
         LeaveLevel();
         if (NBRCollectionsManager.ShowCompletedCollection)

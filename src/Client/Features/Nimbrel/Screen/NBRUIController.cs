@@ -83,12 +83,12 @@ public sealed class NBRUIController : Component
 
     public void HideTimer() => clock.Leave();
 
-    /// <summary>Shows or hides everything around the board. It is hidden after a won level.</summary>
-    public void SetActiveUI(bool value)
+    /// <summary>Fades everything around the board after a won level, while its last stars still fly.</summary>
+    public void Leave(float seconds)
     {
-        uiParent.IsOn = value;
-        if (!value)
-            EndLesson();
+        uiParent.GetOrAdd<Group>().ReceivesTouches = false;
+        uiParent.Fade(0, seconds).Then(() => uiParent.IsOn = false);
+        EndLesson();
     }
 
     public void SetInteractableButtons(bool active)
