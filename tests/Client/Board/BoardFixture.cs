@@ -45,15 +45,23 @@ public abstract class BoardFixture : GameFixture
     }
 
     /// <summary>Spells a word and keeps the finger on its last letter.</summary>
-    protected void Spell(string word)
+    /// <param name="pace">The number of frames from one letter to the next.</param>
+    protected void Spell(string word, int pace = 10)
     {
         var kind = InputKind.Down;
         foreach (var point in Facts.Way("sweep", word)!.Select(Stage.Screen.ToPixels))
         {
             Stage.Input.Add(new(kind, point, 1));
-            Frames(10);
+            Frames(pace);
             kind = InputKind.Move;
         }
+    }
+
+    /// <summary>Lifts the finger from the last letter of a word that was spelled.</summary>
+    protected void Release(string word)
+    {
+        Stage.Input.Add(new(InputKind.Up, Stage.Screen.ToPixels(Facts.Way("sweep", word)!.Last()), 1));
+        Frames(1);
     }
 
     protected void Touch(params Vector2[] way)

@@ -93,4 +93,17 @@ public class PraiseTests : BoardFixture
         var word = Preview.Object.AtWorld(default).Y;
         Assert.All(Praise.Object.Find<Momentary>()!.Areas, area => Assert.True(area.Top > word));
     }
+
+    [Fact]
+    public void Who_spells_fast_sees_the_praise_for_each_word()
+    {
+        Play("COBBLER", Answers);
+        Sweep("BOB");
+        Spell("ORB"); // the first praise comes above it
+        Assert.True(Praise.Width > 0);
+        Release("ORB");
+        Until(() => Preview.Held == null);
+        Spell("RO", pace: 2);
+        Until(() => Praise.Object.Find<Label>()!.Text == "NICE");
+    }
 }

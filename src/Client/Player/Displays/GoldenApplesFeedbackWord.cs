@@ -58,7 +58,7 @@ public sealed class GoldenApplesFeedbackWord : Component
     readonly SceneObject appleIcon, appleIcon2;
 
     Routine? coming, leaving;
-    bool usingApple1, isOverWord;
+    bool usingApple1, isDue, isOverWord;
     int flights;
 
     GoldenApplesFeedbackWord(SceneObject place)
@@ -183,7 +183,8 @@ public sealed class GoldenApplesFeedbackWord : Component
         if (Width == 0)
             return;
 
-        coming?.Stop();
+        if (!isDue)
+            coming?.Stop();
         leaving?.Stop();
         sparkParticles.Clear();
         Hide();
@@ -229,11 +230,13 @@ public sealed class GoldenApplesFeedbackWord : Component
 
     IEnumerator Come(string word, int apples, int streak)
     {
+        isDue = true; // that of the last word may still be seen
         if (IsPlaceTaken())
             yield return Wait.While(IsPlaceTaken);
         yield return Wait.Seconds(Current.FadeInDelay);
         if (!IsPresent) // it comes so soon that the found word still fades
             yield return Wait.While(() => TextPreview.Instance?.Width > 0 && !IsSpelling());
+        isDue = false;
         Hide();
         feedbackWord.Text = word;
         wordGroup.Size = new(Math.Min(feedbackWord.PreferredWidth, WidestWord), WordHeight);
