@@ -15,6 +15,12 @@ public sealed class DailyChallengeFeedbackWord : MonoSingleton<DailyChallengeFee
     Momentary moment = null!;
     Routine? praising;
 
+    /// <summary>Whether the board leaves no room above the found word, so that the praise has to follow it.</summary>
+    bool TakesWordsPlace => TextPreview.Instance is { } preview &&
+        Math.Abs(preview.Object.AtWorld(default).Y - Object.AtWorld(default).Y) < Height;
+
+    static bool IsWordSeen => TextPreview.Instance?.Width > 0;
+
     public static void Build(SceneObject overlay)
     {
         if (!GoldenApplesFeedbackController.IsNewGoldenAppleFeedbackWordEnabled ||
@@ -56,9 +62,11 @@ public sealed class DailyChallengeFeedbackWord : MonoSingleton<DailyChallengeFee
     IEnumerator Praise()
     {
         TZAudioController.Play("DailyChallengeStreak");
+        if (TakesWordsPlace)
+            yield return Wait.While(() => IsWordSeen);
         Object.Grow(1, FadeInTime, Ease.OutQuad, from: 0.8f);
         yield return Object.Fade(1, FadeInTime, Ease.OutQuad);
-        yield return Wait.While(() => TextPreview.Instance?.Width > 0);
+        yield return Wait.While(() => IsWordSeen);
         yield return moment.Stay(FadeOutDelay);
         Object.Fade(0, FadeOutTime, Ease.OutQuad);
     }
