@@ -57,8 +57,8 @@ public sealed class GoldenApplesFeedbackWord : Component
     /// </summary>
     readonly SceneObject appleIcon, appleIcon2;
 
-    Routine? coming, leaving;
-    bool usingApple1, isDue, isOverWord;
+    Routine? waiting, coming, leaving;
+    bool usingApple1, isOverWord;
     int flights;
 
     GoldenApplesFeedbackWord(SceneObject place)
@@ -183,8 +183,7 @@ public sealed class GoldenApplesFeedbackWord : Component
         if (Width == 0)
             return;
 
-        if (!isDue)
-            coming?.Stop();
+        coming?.Stop();
         leaving?.Stop();
         sparkParticles.Clear();
         Hide();
@@ -219,24 +218,34 @@ public sealed class GoldenApplesFeedbackWord : Component
         if (Destination.Alive() != null && flights++ == 0)
             OnAppleFly?.Invoke(true);
 
-        // The next word may interrupt the praise, but its apples fly all the same.
-        coming?.Stop();
-        yield return coming = Run(Come(word, apples, streak));
+        // If the next word is found before the praise has its place, only the apples come.
+        var hasPlace = false;
+        waiting?.Stop();
+        yield return waiting = Run(AwaitPlace());
+        if (hasPlace)
+        {
+            coming?.Stop();
+            yield return coming = Run(Come(word, apples, streak));
+        }
+
         if (Destination.Alive() is { } destination)
             Fly(apples, destination);
         else
             Run(appleParticle.UpdateStatView(delay: 0, animate: true, playSound: false));
+
+        IEnumerator AwaitPlace()
+        {
+            if (IsPlaceTaken())
+                yield return Wait.While(IsPlaceTaken);
+            yield return Wait.Seconds(Current.FadeInDelay);
+            if (!IsPresent) // it comes so soon that the found word still fades
+                yield return Wait.While(() => TextPreview.Instance?.Width > 0 && !IsSpelling());
+            hasPlace = true;
+        }
     }
 
     IEnumerator Come(string word, int apples, int streak)
     {
-        isDue = true; // that of the last word may still be seen
-        if (IsPlaceTaken())
-            yield return Wait.While(IsPlaceTaken);
-        yield return Wait.Seconds(Current.FadeInDelay);
-        if (!IsPresent) // it comes so soon that the found word still fades
-            yield return Wait.While(() => TextPreview.Instance?.Width > 0 && !IsSpelling());
-        isDue = false;
         Hide();
         feedbackWord.Text = word;
         wordGroup.Size = new(Math.Min(feedbackWord.PreferredWidth, WidestWord), WordHeight);
