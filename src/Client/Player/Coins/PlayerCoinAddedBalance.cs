@@ -17,6 +17,7 @@ public sealed class PlayerCoinAddedBalance : Component
     /// <summary>Where it stands instead, to the left of the balance.</summary>
     static readonly Vector2 Beside = new(-275, 90);
 
+    readonly SceneObject sum;
     readonly Label text;
     Tween? punch, fading;
     float remainingTime;
@@ -24,10 +25,10 @@ public sealed class PlayerCoinAddedBalance : Component
 
     PlayerCoinAddedBalance(SceneObject place)
     {
-        place.Add(new Group { Alpha = 0 });
-        place.Add(new Momentary(Moment.Bubble, place));
-        text = new SceneObject("Sum", place) { Size = place.Size }
-            .Add(new Label("", TextStyles.Prize(56)) { Wraps = false });
+        sum = new SceneObject("Sum", place) { Size = place.Size };
+        sum.Add(new Group { Alpha = 0 });
+        text = new SceneObject("Text", sum).Fill().Add(new Label("", TextStyles.Prize(56)) { Wraps = false });
+        place.Add(new Momentary(Moment.Bubble, sum));
     }
 
     public float ShowDuration { get; set; } = 3;
@@ -49,7 +50,7 @@ public sealed class PlayerCoinAddedBalance : Component
     {
         ShowingValue += amount;
         text.Text = $"+{ShowingValue.ToString("N0", Localization.Numbers)}";
-        Object.Width = text.PreferredWidth;
+        sum.Width = text.PreferredWidth;
         Punch(by: 0.08f, seconds: 0.08f);
         remainingTime = ShowDuration;
         if (!IsShowing)
@@ -63,7 +64,8 @@ public sealed class PlayerCoinAddedBalance : Component
     {
         (IsShowing, ShowingValue) = (false, 0);
         Object.StopTweens();
-        Object.Get<Group>()!.Alpha = 0;
+        sum.StopTweens();
+        sum.Get<Group>()!.Alpha = 0;
         Object.X = 0;
     }
 
@@ -85,9 +87,9 @@ public sealed class PlayerCoinAddedBalance : Component
     void Show()
     {
         IsShowing = true;
-        text.Object.Position = IsOnCross() ? Beside : default;
+        sum.Position = IsOnCross() ? Beside : default;
         fading?.Stop();
-        fading = Object.Fade(1, FadeSeconds);
+        fading = sum.Fade(1, FadeSeconds);
         Object.MoveX(Slide, SlideSeconds);
         OpposingPartners.ForEach(partner => partner.IsOn = false);
     }
@@ -107,7 +109,7 @@ public sealed class PlayerCoinAddedBalance : Component
         IsShowing = false;
         ShowingValue = 0;
         fading?.Stop();
-        fading = Object.Fade(0, FadeSeconds).Then(() => OpposingPartners.ForEach(partner => partner.IsOn = true));
+        fading = sum.Fade(0, FadeSeconds).Then(() => OpposingPartners.ForEach(partner => partner.IsOn = true));
         Object.MoveX(0, SlideSeconds);
     }
 

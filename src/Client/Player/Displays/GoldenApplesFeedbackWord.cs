@@ -77,7 +77,7 @@ public sealed class GoldenApplesFeedbackWord : Component
         banner.Add(new Group());
         wordGroup = new SceneObject("Word", banner) { Scale = default };
         feedbackWord = wordGroup.Add(new Label("", TextStyles.Prize(WordHeight)) { Wraps = false });
-        rewardGroup = new SceneObject("Apples", banner) { Scale = default, Size = new(300, 80), Y = RewardY };
+        rewardGroup = new SceneObject("Apples", banner) { Scale = default, Size = new(210, 80), Y = RewardY };
         plusApplesText = new SceneObject("Number", rewardGroup) { X = 70, Size = new(140, 80) }
             .Add(new Label("", TextStyles.Prize(64) with { Anchor = Side.Left }) { Wraps = false });
         restingApple = Apple(rewardGroup);
