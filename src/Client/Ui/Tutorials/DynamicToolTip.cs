@@ -118,8 +118,8 @@ public sealed class DynamicToolTip : Component
             room = Room();
         }
 
-        // Beside the target, in more lines if need be, since the letters lie below. Where there is no room at its sides,
-        // below it in as few lines as possible.
+        // Beside the target, in more lines if need be, since the letters lie below. Where there is no room at its
+        // sides, below it in as few lines as possible.
         void StandAboveBoard(float floor)
         {
             var side = at.X > 0 ? -1 : 1;
