@@ -275,6 +275,24 @@ public class LevelScreenTests : BoardFixture
         Assert.Equal([true, false, false, false, true], seen);
     }
 
+    [Fact]
+    public void What_comes_where_something_stronger_stands_never_flashes_over_it()
+    {
+        PlayWith();
+        Come(Moment.Praise);
+        Frames(2);
+        var weaker = Come(Moment.Compliment);
+        Frames(1);
+        Assert.Equal(0, weaker.Get<Group>()!.Alpha);
+
+        SceneObject Come(Moment kind)
+        {
+            var stand = new SceneObject($"{kind}", Places.Object);
+            stand.Add(new Momentary(kind, new SceneObject("Face", stand) { Size = new(200) }));
+            return stand;
+        }
+    }
+
     [Theory]
     [InlineData(1080, 1440)]
     [InlineData(1080, 1920)]

@@ -12,14 +12,15 @@ sealed class Courtesy(SceneObject thing)
     Tween? fading;
     bool isNew = true;
 
-    public void MakeWay(bool isInTheWay)
+    /// <param name="atOnce">Without fading, since it has only just come, or isn't seen anyway.</param>
+    public void MakeWay(bool isInTheWay, bool atOnce = false)
     {
         if (group.ReceivesTouches == isInTheWay)
         {
             group.ReceivesTouches = !isInTheWay;
             fading?.Stop();
-            if (isNew)
-                group.Alpha = 0;
+            if (isNew || atOnce)
+                group.Alpha = isInTheWay ? 0 : 1;
             else if (isInTheWay)
                 fading = thing.Fade(0, LeaveSeconds).InRealTime();
             else

@@ -34,6 +34,7 @@ public sealed class Momentary(Moment kind, params SceneObject[] faces) : Compone
     readonly float[] largest = new float[faces.Length];
 
     Courtesy? courtesy;
+    bool isNew;
 
     sealed class All
     {
@@ -104,6 +105,7 @@ public sealed class Momentary(Moment kind, params SceneObject[] faces) : Compone
 
     void Look()
     {
+        isNew = areas.Count == 0;
         areas.Clear();
         for (var i = 0; i < faces.Length; i++)
         {
@@ -121,7 +123,7 @@ public sealed class Momentary(Moment kind, params SceneObject[] faces) : Compone
             return;
 
         IsAside = areas.Count > 0 && Things.Exists(IsStronger);
-        (courtesy ??= new(Object)).MakeWay(IsAside);
+        (courtesy ??= new(Object)).MakeWay(IsAside, atOnce: isNew || areas.Count == 0);
     }
 
     bool IsStronger(Momentary other) => other.Kind > Kind && other.areas.Exists(Meets);
