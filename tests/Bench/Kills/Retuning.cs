@@ -72,8 +72,8 @@ sealed class Retuning(JsonObject lines, IEnumerable<string> below)
         .Where(kind => new Retuning(Read(Find(file)), []).PathsOf(kind).Length > 0).Prepend(Back).Prepend(Off);
 
     /// <summary>
-    /// Whether a change may switch features off. Many levels say so by -1, and one that has been raised does the same to
-    /// whoever hasn't begun.
+    /// Whether a change may switch features off. Many levels say so by -1, and a raised one does the same to whoever
+    /// hasn't begun.
     /// </summary>
     public static bool SwitchesOff(string kind) => kind is Off or Less or Double or Most;
 

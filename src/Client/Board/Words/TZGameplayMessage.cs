@@ -11,7 +11,7 @@ public sealed class TZGameplayMessage : MonoSingleton<TZGameplayMessage>
     const float FadeSeconds = 0.3f;
     const float LineHeight = 78, Margin = 44, Most = 960;
 
-    /// <summary>The height and the margin where a single line is too wide: no more than a row of buttons takes.</summary>
+    /// <summary>Where a single line is too wide, two of them take no more height than a row of buttons.</summary>
     const float BrokenHeight = 112, BrokenMargin = 34;
 
     readonly SceneObject group;
