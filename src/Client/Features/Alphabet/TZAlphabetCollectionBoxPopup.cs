@@ -45,7 +45,6 @@ public sealed class TZAlphabetCollectionBoxPopup : Popup
                     .Spend(out redrawButton, Alphabet2Manager.GetRedrawCost, "Alphabet Tile Redraw",
                         OnClick_RedrawButton, TrackerPurchasePoints.Alphabet_Redraw_OOC)
                     .Primary(out continueButton, "alphabet_keep_upper", "KEEP", OnClick_ContinueButton));
-            card.Place.Get<FitScreen>()!.Edge = 104; // below the balance
             flights = new SceneObject("Flights", card.Place);
             flights.Add(new LayoutItem { IsIgnored = true });
         });

@@ -7,9 +7,6 @@ public sealed class TZGoldenMultiplierPopup : Popup
 {
     const float NotEnoughSeconds = 4;
 
-    /// <summary>The lower end of the balance, measured from the top of the screen. The card stays below it.</summary>
-    const float TopRow = 116;
-
     Label multiplierText = null!, cost = null!, subsText = null!, difficultyText = null!;
     readonly List<SceneObject> mirrored = [];
     Ribbon title = null!;
@@ -36,7 +33,6 @@ public sealed class TZGoldenMultiplierPopup : Popup
             .Row(row => row.Art(out _, "fire", 72).Note(out difficultyText))
             .Row(row => row.Art(out _, "apple", 76).Number(out cost, size: 64), gap: 12)
             .Primary(out addMultiplierButton, "", "", Buy));
-        title.Object.Parent!.Get<FitScreen>()!.Edge = TopRow;
         CurrencyStatView.AddOnTop(ui.Window, Currency.GoldenApples with { Explain = null });
         flourishParticle = new SceneObject("Flourish", ui.Window)
             .Add(Glints.Make(speed: (300, 1500), life: (0.5f, 1.2f), most: 600));

@@ -48,7 +48,6 @@ public sealed class TZLoveStoriesPopup : EventPopup
         redrawButton.Object.Name = "Redraw";
         redrawWindow = redrawButton.Object.Parent!;
         balance = CurrencyStatView.AddOnTop(ui.Window, Currency.Coins);
-        card.Place.Get<FitScreen>()!.Edge = 80; // below the balance
         UpdateButtonWindows();
     });
 

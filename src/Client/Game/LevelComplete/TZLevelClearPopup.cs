@@ -142,7 +142,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
         card.MoveTo(entrance);
         entrance.Add(new WindowTransitionTween());
         var fit = card.Get<FitScreen>()!;
-        fit.Edge = TopRow; // on a low screen, the ribbon would reach it
+        fit.Above = TopRow;
         fit.StandOn(ButtonAboveEdge, shape => shape.Pick(300, 480, 640));
         title.Object.Size = new(880, 130);
 

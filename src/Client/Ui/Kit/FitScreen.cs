@@ -1,15 +1,19 @@
 namespace Glyphora.Client;
 
-/// <summary>Shrinks a card that is larger than the screen.</summary>
+/// <summary>
+/// Keeps a card on a low screen, and clear of the balances: one that would reach them stands lower, and shrinks if it
+/// has to.
+/// </summary>
 public sealed class FitScreen : Component
 {
-    const float Overhang = 70; // the ribbon above, and as much below, since a card stands in the middle
+    const float Overhang = 70; // of the ribbon
+    const float Below = 20;
 
     float footHeight;
     float foot;
 
-    /// <summary>The room to keep free at the upper and lower edge.</summary>
-    public float Edge { get; set; } = 20;
+    /// <summary>The room to keep free at the upper edge.</summary>
+    public float Above { get; set; } = 104;
 
     /// <summary>
     /// Places the card so that a part of it, such as a button, is always at the same height on the screen. The card
@@ -40,14 +44,14 @@ public sealed class FitScreen : Component
 
     void Shrink()
     {
-        if (foot == 0)
-        {
-            Object.Scale = new(Math.Min(1, (Stage.Screen.Canvas.Y - 2 * Edge) / (Object.Height + 2 * Overhang)));
+        var (screen, height) = (Stage.Screen.Canvas.Y, Object.Height);
+        if (height <= 0)
             return;
-        }
 
-        var above = Object.Height - footHeight;
-        Object.Pivot = new(0.5f, Object.Height > 0 ? footHeight / Object.Height : 0);
-        Object.Scale = new(Math.Min(1, (Stage.Screen.Canvas.Y - foot - Edge) / (above + Overhang)));
+        var rise = height - footHeight + Overhang;
+        var scale = Math.Min(1, (screen - (foot > 0 ? foot : Below) - Above) / rise);
+        var lower = Math.Max(0, Above + (height / 2 + Overhang) * scale - screen / 2); // than in the middle
+        Object.Pivot = new(0.5f, foot > 0 ? footHeight / height : 0.5f + lower / (height * scale));
+        Object.Scale = new(scale);
     }
 }

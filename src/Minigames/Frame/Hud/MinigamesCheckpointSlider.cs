@@ -47,7 +47,6 @@ public sealed class MinigamesCheckpointSlider : MonoSingleton<MinigamesCheckpoin
         var coins = CurrencyStatView.Add(screen, Currency.Coins, () => TZStoreProxy.Open(point, outOfCredits));
         coins.Object.Anchor = Currency.Coins.Anchor;
         coins.Object.Position = Currency.Coins.Position;
-        screen.Find<FitScreen>(evenInactive: true)?.Edge = 116; // on a low screen, a ribbon would reach the coins
         return coins;
     }
 

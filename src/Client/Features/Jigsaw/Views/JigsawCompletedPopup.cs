@@ -21,7 +21,7 @@ public sealed class JigsawCompletedPopup : Popup
 
     public override void Build(Ui ui) => ui.Reward(heartY: 0, content: reward =>
     {
-        reward.Place.Add(new FitScreen { Edge = -30 });
+        reward.Place.Add(new FitScreen { Above = -20 });
         confettiShower =
             new SceneObject("Shower", ui.Window, active: false) { SiblingIndex = 1, Anchor = new(0.5f, 1) };
         confettiBlast = ui.Window.Find<Celebration>(evenInactive: true)!;

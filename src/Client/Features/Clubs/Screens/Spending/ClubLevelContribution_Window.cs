@@ -68,8 +68,6 @@ public class ClubLevelContribution_Window : Popup, IAboutMyClub
             .Space(4)
             .Primary(out contributeButton, "contribute_upper", "CONTRIBUTE", ContributeButton_OnConnectionClick));
 
-        ui.Window.Find<FitScreen>(evenInactive: true)!.Edge = 100; // room for the balance
-
         var edge = contributeButton.Object;
         contributeButtonTime = edge.Pin("Time", new(0, 76), new(230, 56)).Add(new ClockPill());
         contributeButtonAmountGroup = edge.Pin("Amount", new(0, 78), new(190, 62)).Plate(Tone.Price);
