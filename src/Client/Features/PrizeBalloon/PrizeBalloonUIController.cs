@@ -5,7 +5,7 @@ namespace Glyphora.Client.Features.PrizeBalloon;
 /// <summary>Lets the balloon fly from left to right. It stays above the wheel, so that no swipe begins on it.</summary>
 public sealed class PrizeBalloonUIController : MonoSingleton<PrizeBalloonUIController>
 {
-    const float Size = 270, Beyond = (Screen.CanvasWidth + Size) / 2, Sway = 16, SecondsAfterTap = 2;
+    const float Size = 270, Sway = 16, SecondsAfterTap = 2;
 
     /// <summary>The width of the balloon for which the buttons on its way make room.</summary>
     const float Berth = 200;
@@ -26,6 +26,9 @@ public sealed class PrizeBalloonUIController : MonoSingleton<PrizeBalloonUIContr
     int coinReward;
     double passed;
     bool isFaint;
+
+    /// <summary>How far from the middle the balloon is out of sight.</summary>
+    float Beyond => (Stage.Screen.View.X + Size) / 2;
 
     /// <summary>Starts a balloon, unless one is already flying.</summary>
     /// <param name="then">Called when it has gone.</param>
@@ -52,6 +55,11 @@ public sealed class PrizeBalloonUIController : MonoSingleton<PrizeBalloonUIContr
     {
         balloon = new SceneObject("Flight", Object, active: false) { Anchor = new(0.5f, 0), Size = new(Berth, Size) };
         balloon.Add(new Momentary(Moment.Balloon, balloon));
+        balloon.Add(new Shaped(_ =>
+        {
+            if (flight is { IsOver: false })
+                Fly(); // to the window's new edge
+        }));
         figure = new SceneObject("Balloon", balloon) { Size = new(Size) };
         figure.Add(new Artwork { Name = Balloon.Picture, IsTouchable = true });
         figure.Add<Group>();
@@ -97,11 +105,14 @@ public sealed class PrizeBalloonUIController : MonoSingleton<PrizeBalloonUIContr
     }
 
     /// <summary>
-    /// Lets the balloon fly the rest of its way. This is called again after another scene has covered the level.
+    /// Lets the balloon fly the rest of its way. This is called again after another scene has covered the level, and
+    /// when the window gets another shape.
     /// </summary>
     void Fly()
     {
-        var seconds = (App.GetGameEcon().PrizeBalloonOnScreenInSec + 1) * (Beyond - balloon.X) / (2 * Beyond);
+        flight?.Stop();
+        var way = Math.Max(0, Beyond - balloon.X) / (2 * Beyond);
+        var seconds = (App.GetGameEcon().PrizeBalloonOnScreenInSec + 1) * way;
         flight = balloon.MoveX(Beyond, seconds, Ease.Linear).Then(HideBalloon);
     }
 

@@ -4,6 +4,8 @@ namespace Glyphora.Client.Tests;
 
 public sealed class BalloonTests : GuestFixture
 {
+    readonly HeadlessHost host = new();
+
     public BalloonTests()
     {
         StartManagers();
@@ -11,6 +13,8 @@ public sealed class BalloonTests : GuestFixture
         Player.SetCredits(0);
         PlayLevel(42);
     }
+
+    protected override IHost? Host => host;
 
     protected override IEnumerable<Feature> Features => [new PrizeBalloonFeature()];
 
@@ -55,6 +59,22 @@ public sealed class BalloonTests : GuestFixture
             return slot.Alpha > 0;
         });
         Assert.Equal([true, false, true], isThere);
+    }
+
+    [Fact]
+    public void It_comes_from_the_edge_of_a_wide_window_and_passes_below_the_words()
+    {
+        host.Size = new(1920, 1080);
+        Seconds(0.5);
+        Balloons.CheckEligibility();
+        Frames(1);
+        var balloon = PrizeBalloonUIController.Instance!.Object.Children.Single();
+        Assert.InRange(balloon.X, -Stage.Screen.View.X, -Stage.Screen.View.X / 2);
+
+        var lowest = Board.Lines.SelectMany(line => line.Cells).Min(cell => Edge(cell.Object, side: -1));
+        Assert.True(Edge(balloon, side: 1) < lowest);
+
+        static float Edge(SceneObject thing, int side) => thing.AtWorld(new(0, side * thing.Height / 2)).Y;
     }
 
     [Fact]
