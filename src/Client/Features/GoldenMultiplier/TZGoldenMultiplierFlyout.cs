@@ -10,9 +10,10 @@ public sealed class TZGoldenMultiplierFlyout : Popup
 {
     /// <summary>
     /// The bubble's width, the gap that keeps it clear of the counter above the multiplier, and how much lower it is
-    /// than others.
+    /// than others. Where there is room, it hangs a little below the multiplier's middle, clear of a compliment in the
+    /// title's place.
     /// </summary>
-    const float Width = 400, Beside = 68, Slimmer = 28;
+    const float Width = 400, Beside = 68, Slimmer = 28, Below = 12;
 
     SpeechBubble completeFlyout = null!;
     Momentary moment = null!;
@@ -69,7 +70,7 @@ public sealed class TZGoldenMultiplierFlyout : Popup
         var bubble = completeFlyout.Object;
         var end = at + new Vector2(display.Width / 2, 0);
         var tray = Stage.Screen.View.Y / 2 + (LevelScreen.Instance?.OverTray ?? 0);
-        bubble.Position = new(end.X + Beside + Width / 2, Math.Max(end.Y, tray + bubble.Height / 2));
+        bubble.Position = new(end.X + Beside + Width / 2, Math.Max(end.Y - Below, tray + bubble.Height / 2));
         completeFlyout.Target = end - bubble.Position;
     }
 
