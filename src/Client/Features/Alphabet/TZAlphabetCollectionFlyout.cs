@@ -10,7 +10,9 @@ namespace Glyphora.Client.Features.Alphabet;
 /// </summary>
 public sealed class TZAlphabetCollectionFlyout : Popup
 {
-    const float Hidden = 300, Top = -122, Width = 430, Height = 112, Pitch = 56;
+    /// <summary>The width stays clear of the goals' button, also as the notice swells when a tile arrives.</summary>
+    const float Hidden = 300, Top = -122, Width = 424, Height = 112, Pitch = 56;
+
     const float DelayBeforeClose = 4, DelayAfterLevel = 1.25f;
 
     /// <summary>The drawing order of the tile, which flies above the notice.</summary>
