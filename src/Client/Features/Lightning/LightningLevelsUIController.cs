@@ -15,6 +15,7 @@ public sealed class LightningLevelsUIController : MonoSingleton<LightningLevelsU
     FrameSkipper frameSkipper = null!;
     BoltFrame? bolts;
     TZLightningProgressPopup? lightningStrikeFlyout;
+    bool wasAnnounced;
 
     /// <summary>
     /// Whether a lightning level is being played. This ends with its last word, or when the time is up.
@@ -91,8 +92,11 @@ public sealed class LightningLevelsUIController : MonoSingleton<LightningLevelsU
             handler.PauseTimer();
         else
             handler.ResumeTimer();
-        ShowOrHideLightningEffects(
-            !isCovered || TZWindowManager.Instance?.ShowingWindow<TZLightningLevelsFTUXFlyoutV2>() == true);
+
+        // The announcement leaves the effects in sight, also while its darkness fades.
+        var isAnnounced = TZWindowManager.Instance?.ShowingWindow<TZLightningLevelsFTUXFlyoutV2>() == true;
+        ShowOrHideLightningEffects(!isCovered || isAnnounced || wasAnnounced);
+        wasAnnounced = isAnnounced;
     }
 
     public void ShowLightningStrikeFlyout()
