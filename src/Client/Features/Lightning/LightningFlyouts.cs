@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Glyphora.Client.Painters;
 using SkiaSharp;
 
@@ -75,7 +76,7 @@ public sealed class TZLightningLevelsFTUXFlyoutV2 : LightningAnnouncement
     {
         base.Build(ui);
         Window.Add(new Shaped(shape => Window.Y = LevelPlace.WheelY(shape) + shape.Pick(0, 30, 30) - shape.Height / 2));
-        tooltip = new SceneObject("Tooltip", ui.Window, active: false) { Width = 470 }
+        tooltip = new SceneObject("Tooltip", ui.Window, active: false) { Width = 376 }
             .Add(new FtuxTooltip { PaddingForSpeechBubble = 16 });
     }
 
@@ -87,11 +88,21 @@ public sealed class TZLightningLevelsFTUXFlyoutV2 : LightningAnnouncement
 
         tooltip.Object.IsOn = true;
         tooltip.SetText(Texts.Say("lightning_beat_clock", "Beat the clock!"));
-        tooltip.Object.KeepBeside(clock, _ => tooltip.Reposition(
-            clock.WorldPosition, new(0, -(clock.Height + tooltip.Object.Height) / 2 - 40)));
+        tooltip.Object.KeepBeside(clock, at => PointAt(clock, isOnTheRight: at.X > clock.Width / 2));
     }
 
     protected override IEnumerable<SceneObject?> Lit() => [WordRegion.Instance?.Object, Target];
+
+    /// <summary>Places the tip below the clock or, where it would cover the board, beside it.</summary>
+    void PointAt(SceneObject clock, bool isOnTheRight)
+    {
+        const float tail = 40;
+        var tip = tooltip.Object;
+        var distance = (clock.Size + tip.Size) / 2 + new Vector2(tail);
+        tooltip.Reposition(clock.WorldPosition, LevelScreen.Instance?.RoomAboveBoard < tip.Height
+            ? new(isOnTheRight ? -distance.X : distance.X, 0)
+            : new(0, -distance.Y));
+    }
 }
 
 /// <summary>A notice that appears for a moment when lightning strikes a level.</summary>

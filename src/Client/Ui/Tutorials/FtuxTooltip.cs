@@ -46,7 +46,8 @@ public class FtuxTooltip : Component
             new Vector2(room.Right - pad.Right, room.Bottom - pad.Top) - half) + anchoredOffset;
         Object.LocalPosition = place;
 
-        var reach = TailReach * Object.Width;
+        var isBeside = Math.Abs(anchoredOffset.X) > half.X;
+        var reach = isBeside ? float.MaxValue : TailReach * Object.Width;
         bubble.Target = new(Math.Clamp(target.X - place.X, -reach, reach), target.Y - place.Y);
         bubble.Hold(button.Object);
     }
