@@ -21,7 +21,7 @@ public sealed class TZEventButton_Game : ChoosingEventButton
     /// </param>
     public TZEventButton_Game(SceneObject place)
     {
-        EventButton = place.Add(new RoundButton { PricePicture = "", WidestPrice = 136 });
+        EventButton = place.Add(new RoundButton { PricePicture = "", WidestPrice = 128 });
         place.Add(new UGUINetworkedButton { OnConnectionClick = OnClick });
         Stage.One<Current>().Button = this;
     }
