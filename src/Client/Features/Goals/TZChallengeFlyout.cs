@@ -10,7 +10,7 @@ namespace Glyphora.Client.Features.Goals;
 /// </summary>
 public sealed class TZChallengeFlyout : Popup
 {
-    const float Height = 84, BelowMedal = 60, BesideMedal = 78;
+    const float Height = 84, BelowMedal = 70, BesideMedal = 78;
 
     /// <summary>How far the bubble may lie over the board's frame.</summary>
     const float OverFrame = 20;
