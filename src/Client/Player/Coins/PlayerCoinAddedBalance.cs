@@ -74,6 +74,8 @@ public sealed class PlayerCoinAddedBalance : Component
         if (!IsShowing)
             return;
 
+        if (IsOnCross()) // a window may still slide in
+            sum.Position = Beside;
         remainingTime -= Stage.Clock.Delta;
         if (remainingTime <= 0)
             Hide();
@@ -86,8 +88,8 @@ public sealed class PlayerCoinAddedBalance : Component
 
     void Show()
     {
-        IsShowing = true;
-        sum.Position = IsOnCross() ? Beside : default;
+        (IsShowing, bumped) = (true, false);
+        sum.Position = default;
         fading?.Stop();
         fading = sum.Fade(1, FadeSeconds);
         Object.MoveX(Slide, SlideSeconds);
