@@ -10,10 +10,14 @@ sealed class LevelSlot
 {
     const float GlideSeconds = 0.25f;
 
+    /// <summary>For so long, nothing glides: what appears with the level comes within some frames.</summary>
+    const double Settling = 0.2;
+
     readonly SceneObject slot;
     readonly Courtesy courtesy;
     Tween? gliding;
     float? goal;
+    double since;
 
     public LevelSlot(LevelEntry entry, Vector2 size, SceneObject parent)
     {
@@ -36,8 +40,11 @@ sealed class LevelSlot
         if (goal == x)
             return;
 
-        gliding?.Stop();
+        var now = slot.Stage.Clock.RealNow;
         if (goal == null)
+            since = now;
+        gliding?.Stop();
+        if (now - since < Settling)
             slot.X = x;
         else
             gliding = slot.MoveX(x, GlideSeconds, Ease.OutCubic).InRealTime();
