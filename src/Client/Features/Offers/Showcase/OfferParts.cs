@@ -74,7 +74,7 @@ static class Payout
         SceneObject layer, PurchaseModel purchase, SceneObject from,
         float secondsForEach = StoreCounters.SecondsForEach)
     {
-        yield return new StoreCounters(layer, BelowCoins).Collect(purchase, from, secondsForEach);
+        yield return new StoreCounters(layer, BelowCoins, besideCoins: 3).Collect(purchase, from, secondsForEach);
         yield return Wait.Seconds(Counting);
     }
 }

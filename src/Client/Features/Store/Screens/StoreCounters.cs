@@ -7,13 +7,14 @@ namespace Glyphora.Client.Features.Store;
 
 /// <summary>
 /// The counters of what the player owns, at the top of the store. Coins always have one, and so do gems where there are
-/// any. Any other counter is hung on the awning when some of its goods are bought.
+/// any. Any other counter is hung on the awning when some of its goods are bought, or beside the coins where a card
+/// stands below them.
 /// </summary>
 sealed class StoreCounters
 {
     public const float SecondsForEach = 0.9f;
 
-    const float Pitch = 236;
+    const float Pitch = 236, BesideGems = 28, TopRow = -66;
 
     /// <summary>Goods that aren't shown here, because the feature to which they belong shows them.</summary>
     static readonly string[] Unshown = [PET_CARDS, DICE_ROLLS, KEYS];
@@ -30,17 +31,25 @@ sealed class StoreCounters
 
     readonly Dictionary<string, (Currency Currency, CurrencyCollectAnimation Flight)> shown = [];
     readonly SceneObject stall;
+    readonly Queue<float> besideCoins = [];
     readonly float belowY;
     int hung;
 
-    public StoreCounters(SceneObject stall, float belowY)
+    /// <param name="besideCoins">For how many there is room in the row of the coins.</param>
+    public StoreCounters(SceneObject stall, float belowY, int besideCoins = 0)
     {
         this.stall = new SceneObject("Counters", stall).Fill().KeepInCorner(1);
         this.belowY = belowY;
-        var coins = new Vector2(Currency.Coins.Position.X, -66);
-        Add(CREDITS, Currency.Coins, coins);
-        if (App.GetBehavior().MetaGameBehavior.GemsUnlocked)
-            Add(GEMS, Others[GEMS], coins - new Vector2(Pitch + 28, 0));
+        var coins = Currency.Coins.Position.X;
+        var gems = coins - Pitch - BesideGems;
+        for (var i = 0; i < besideCoins; i++)
+            this.besideCoins.Enqueue(gems - Pitch * i);
+        Add(CREDITS, Currency.Coins, new(coins, TopRow));
+        if (!App.GetBehavior().MetaGameBehavior.GemsUnlocked)
+            return;
+
+        Add(GEMS, Others[GEMS], new(gems, TopRow));
+        this.besideCoins.TryDequeue(out _);
     }
 
     /// <summary>Whether the counters follow the balances. During a purchase they wait until its goods fly.</summary>
@@ -79,7 +88,9 @@ sealed class StoreCounters
 
     void Hang(string key, Currency currency)
     {
-        var place = new Vector2(-131 - Pitch * hung++, belowY);
+        var place = besideCoins.TryDequeue(out var x)
+            ? new Vector2(x, TopRow)
+            : new Vector2(-131 - Pitch * hung++, belowY);
         var board = new SceneObject("Board", stall)
         {
             Anchor = Vector2.One, Position = place, Size = new(currency.Width + 20, BalancePill.Height + 20),
