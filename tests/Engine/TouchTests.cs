@@ -164,9 +164,12 @@ public class TouchTests
         Button("beside", x: 60);
         above.Clicked += above.Object.Destroy;
         above.Clicked += field.Focus;
+        above.Clicked += () => Button("new", x: -60);
 
+        stage.Frame(0.1);
         Tap(0, 0);
         Tap(0, 0);
+        Tap(-60, 0); // nobody can have aimed at that
         Expect("above");
         Assert.True(field.IsFocused); // nothing was told that the player has gone on
         Assert.False(stage.Input.Pointer.IsDown);

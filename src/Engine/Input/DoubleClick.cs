@@ -13,6 +13,9 @@ sealed class DoubleClick(Clock clock)
     const double Seconds = 0.35;
     const float Reach = 40;
 
+    /// <summary>How far away it still counts if the thing has only come since, so that nobody can have aimed at it.</summary>
+    const float ReachOfNew = 80;
+
     SceneObject? clicked;
     Vector2 place;
     double end;
@@ -32,5 +35,8 @@ sealed class DoubleClick(Clock clock)
     /// <summary>Whether a press that may click this thing is meant for another.</summary>
     public bool Misses(SceneObject? thing, Vector2 at) =>
         (isDone || clicked != null && clicked != thing) &&
-        clock.RealNow - end < Seconds && Vector2.Distance(at, place) < Reach;
+        clock.RealNow - end < Seconds && Vector2.Distance(at, place) < (IsNew(thing) ? ReachOfNew : Reach);
+
+    bool IsNew(SceneObject? thing) =>
+        thing != null && thing.Components.Any(part => part is IClick && part.WorkingSince >= end);
 }

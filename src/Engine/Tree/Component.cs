@@ -33,6 +33,9 @@ public abstract class Component : IMortal
     /// <summary>Whether the component is created and enabled, and its object is active.</summary>
     public bool IsWorking { get; private set; }
 
+    /// <summary>When it began to work, by the stage's real clock.</summary>
+    internal double WorkingSince { get; private set; }
+
     /// <summary>
     /// Whether the component counts as absent. It does from the moment its object is to be destroyed.
     /// </summary>
@@ -152,6 +155,7 @@ public abstract class Component : IMortal
         {
             if (working)
             {
+                WorkingSince = Stage.Clock.RealNow;
                 Stage.Callbacks.Add(this);
                 OnEnable();
             }
