@@ -13,7 +13,9 @@ sealed class DoubleClick(Clock clock)
     const double Seconds = 0.35;
     const float Reach = 40;
 
-    /// <summary>How far away it still counts if the thing has only come since, so that nobody can have aimed at it.</summary>
+    /// <summary>
+    /// How far away it still counts if the thing has only come since, so that nobody can have aimed at it.
+    /// </summary>
     const float ReachOfNew = 80;
 
     SceneObject? clicked;
