@@ -74,7 +74,10 @@ public static class LobbyScene
         static void AddApples(LobbySpot spot)
         {
             if (Product.Current.HasWords)
-                CurrencyStatView.Add(spot.Object, Currency.GoldenApples).Object.X = 10;
+            {
+                var apples = Currency.GoldenApples with { Explain = TZGoldenApplesInfoPopup.Show };
+                CurrencyStatView.Add(spot.Object, apples).Object.X = 10;
+            }
             else
                 spot.Object.IsOn = false;
         }

@@ -33,7 +33,7 @@ public sealed class TZGoldenMultiplierPopup : Popup
             .Row(row => row.Art(out _, "fire", 72).Note(out difficultyText))
             .Row(row => row.Art(out _, "apple", 76).Number(out cost, size: 64), gap: 12)
             .Primary(out addMultiplierButton, "", "", Buy));
-        CurrencyStatView.AddOnTop(ui.Window, Currency.GoldenApples with { Explain = null });
+        CurrencyStatView.AddOnTop(ui.Window, Currency.GoldenApples);
         flourishParticle = new SceneObject("Flourish", ui.Window)
             .Add(Glints.Make(speed: (300, 1500), life: (0.5f, 1.2f), most: 600));
     }

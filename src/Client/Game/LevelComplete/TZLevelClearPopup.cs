@@ -146,7 +146,8 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
         fit.StandOn(ButtonAboveEdge, shape => shape.Pick(300, 480, 640));
         title.Object.Size = new(880, 130);
 
-        total = CurrencyStatView.AddOnTop(ui.Window, Currency.GoldenApples);
+        total = CurrencyStatView.AddOnTop(
+            ui.Window, Currency.GoldenApples with { Explain = TZGoldenApplesInfoPopup.Show });
         total.AutoUpdate = false;
         total.Object.Y = -total.Object.Y; // the balance comes in from above
         sideWays = ui.Window.Add(new AfterLevelWays(LevelCompletePopup, card));

@@ -26,8 +26,7 @@ public sealed record Currency(
         new(CurrencyType.None, "pet-food", Notifications.OnPetsFoodUpdated, () => App.Player.Food) { IsShort = true };
 
     public static readonly Currency GoldenApples = new(
-        CurrencyType.GoldenCurrency, "apple", Notifications.OnStarsUpdated, () => App.Player.Stars,
-        Explain: TZGoldenApplesInfoPopup.Show)
+        CurrencyType.GoldenCurrency, "apple", Notifications.OnStarsUpdated, () => App.Player.Stars)
     {
         Anchor = new(0, 1), Position = new(238, TopRow),
     };
@@ -36,6 +35,7 @@ public sealed record Currency(
     public static readonly Currency ApplesOfLevel = GoldenApples with
     {
         Balance = () => LevelContext.Current.LevelOnBoard is { } level ? Product.Current.ApplesOf(level) : 0,
+        Explain = TZGoldenApplesInfoPopup.Show,
         IsGain = true,
         Width = 176,
         Position = new(224, TopRow),

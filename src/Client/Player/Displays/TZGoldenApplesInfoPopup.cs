@@ -3,8 +3,15 @@ namespace Glyphora.Client;
 /// <summary>Explains what golden apples are and where they come from.</summary>
 public sealed class TZGoldenApplesInfoPopup : Popup
 {
-    public static void Show() => TZWindowManager.Instance?.ShowUGUIMonolith<TZGoldenApplesInfoPopup>()
-        .WhenSeen(() => GoldenApplesManager.GoldenAppleFtuxShown = true);
+    /// <summary>Opens above the window after a level, too, since the balance is seen there.</summary>
+    public static void Show()
+    {
+        IWindowManager? area = TZWindowManager.Instance;
+        if (area?.HasQueuedWindows() == true)
+            area = TZFlyoutManager.Instance;
+        area?.ShowUGUIMonolith<TZGoldenApplesInfoPopup>()
+            .WhenSeen(() => GoldenApplesManager.GoldenAppleFtuxShown = true);
+    }
 
     public override void Build(Ui ui) => ui.Card(card => card
         .Title(out _, "golden_apples_upper", "GOLDEN APPLES")

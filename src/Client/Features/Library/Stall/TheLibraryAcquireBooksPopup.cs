@@ -110,8 +110,7 @@ public sealed class TheLibraryAcquireBooksPopup : Popup
         back.Add(new RoundButton { Icon = LineIcon.Back, IsSilent = true }).Clicked += Close;
         back.Add<EscapeKey>();
         At("Info", 472, 66, new(88)).Add(new RoundButton { Icon = LineIcon.Question }).Clicked += ShowInfo;
-        CurrencyStatView.Add(
-            At("Apples", 290, 66, default), Currency.GoldenApples with { Explain = null, Width = 230 });
+        CurrencyStatView.Add(At("Apples", 290, 66, default), Currency.GoldenApples with { Width = 230 });
         if (Meta.GemsUnlocked)
             CurrencyStatView.Add(At("Gems", 40, 66, default), Currency.Gems, ShowGemStore);
         At("Title", Meta.GemsUnlocked ? -245 : -130, 68, new(Meta.GemsUnlocked ? 310 : 540, 90)).Add(new Label(

@@ -22,7 +22,7 @@ sealed class StoreCounters
     static readonly Dictionary<string, Currency> Others = new()
     {
         [GEMS] = Currency.Gems with { IsShown = true },
-        [GOLDEN_CURRENCY] = Currency.GoldenApples with { Explain = null },
+        [GOLDEN_CURRENCY] = Currency.GoldenApples,
         [PETS_FOOD] = Currency.PetFood,
         [HINTS_A] = Currency.Hints,
         [HINTS_B] = Currency.MegaHints,
