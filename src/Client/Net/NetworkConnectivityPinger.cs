@@ -19,6 +19,7 @@ public sealed class NetworkConnectivityPinger : MonoSingleton<NetworkConnectivit
 
     float timeSinceLastPing = TimeBetweenPings;
     Routine? ping;
+    string page = "";
 
     /// <summary>The result of the last check; false before the first one.</summary>
     public static bool Connected => Stage.One<State>().LastPingSuccess;
@@ -26,12 +27,22 @@ public sealed class NetworkConnectivityPinger : MonoSingleton<NetworkConnectivit
     /// <summary>Called with each result.</summary>
     public Action<bool>? OnPingDone { get; set; }
 
-    /// <summary>Checks now, unless a check is under way. The next one by itself is a minute away.</summary>
+    static string Page => App.Configuration.AppConfig.ConnectivityPage is { Length: > 0 } configured
+        ? configured
+        : App.NetworkManager.ServerURL;
+
+    /// <summary>
+    /// Checks now, unless a check of the same server is under way. The next one by itself is a minute away.
+    /// </summary>
     public void Ping()
     {
         timeSinceLastPing = 0;
-        if (ping is not { IsOver: false })
-            ping = Run(DoPing());
+        if (ping is { IsOver: false } && page == Page)
+            return;
+
+        ping?.Stop(); // it began before this server had an address
+        page = Page;
+        ping = Run(DoPing());
     }
 
     protected override void OnUpdate()
@@ -50,9 +61,6 @@ public sealed class NetworkConnectivityPinger : MonoSingleton<NetworkConnectivit
 
     IEnumerator DoPing()
     {
-        var page = App.Configuration.AppConfig.ConnectivityPage is { Length: > 0 } configured
-            ? configured
-            : App.NetworkManager.ServerURL;
         var answer = Downloads.Fetch(page, TimeOut);
         yield return answer;
 

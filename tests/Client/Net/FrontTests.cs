@@ -55,4 +55,18 @@ public sealed class FrontTests : GameFixture
         InRealTime(() => answers.Count == 3);
         Assert.Equal(3, server.Requests.Count);
     }
+
+    [Fact]
+    public void A_look_from_before_the_server_had_an_address_makes_way_for_the_next()
+    {
+        App.NetworkManager.ServerURL = "";
+        var answers = new List<bool>();
+        var pinger = new SceneObject("Pinger").Add(new NetworkConnectivityPinger { OnPingDone = answers.Add });
+        Frames(1);
+
+        App.NetworkManager.ServerURL = server.Address;
+        pinger.Ping();
+        InRealTime(() => answers.Count > 0);
+        Assert.Equal([true], answers);
+    }
 }
