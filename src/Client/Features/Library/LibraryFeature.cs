@@ -26,7 +26,7 @@ public sealed class LibraryFeature : Feature
     {
         return new("books", Texts.Say("library_upper", "LIBRARY"), Open)
         {
-            Enabled = LifetimeBooksEarned > 0,
+            Enabled = IsOpen,
             FeatureUnlockLevel = ChapterBookLogic.GetFirstLevelOfSecondBook(),
         };
 
@@ -66,28 +66,17 @@ public sealed class LibraryFeature : Feature
     }
 }
 
-/// <summary>
-/// The library's button on the lobby's shelf. It is unlocked with the second book of chapters, and then stays so: in
-/// some languages the books of chapters are longer.
-/// </summary>
+/// <summary>The library's button on the lobby's shelf. It is unlocked with the second book of chapters.</summary>
 public sealed class UnlockableUILibrary : TZUnlockableUIElement
 {
-    const string OpenedKey = "library_opened";
-
     protected override int UnlockLevel => ChapterBookLogic.GetFirstLevelOfSecondBook();
 
-    protected override bool FeatureLocked => base.FeatureLocked && !Stage.Settings.HasKey(OpenedKey);
+    protected override bool FeatureLocked => !IsOpen;
 
     public static void Build(LobbySpot spot)
     {
         var button = spot.Button("books", Open, "library_name", "Library");
         spot.Object.Add(new UnlockableUILibrary { ButtonToLock = button, LockImage = button.Padlock });
-    }
-
-    protected override void SetNewState(UiLockedState newState)
-    {
-        if (newState == UiLockedState.Unlocked)
-            Stage.Settings.SetInt(OpenedKey, 1);
     }
 
     static void Open()

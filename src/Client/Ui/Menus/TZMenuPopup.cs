@@ -46,7 +46,7 @@ public sealed class TZMenuPopup : Popup
 
         var level = App.Player.Level;
         var econ = App.GetGameEcon();
-        libraryButton.Object.IsOn = bookRewardsButton.Object.IsOn = TheLibraryLogic.LifetimeBooksEarned > 0;
+        libraryButton.Object.IsOn = bookRewardsButton.Object.IsOn = TheLibraryLogic.IsOpen;
         categoriesButton.Object.IsOn = CategoryPacksManager.Instance != null && CategoryPacksManager.FeatureAvailable &&
             CategoryPacksManager.IsUnlocked;
         difficultyButton.Object.IsOn =

@@ -24,6 +24,19 @@ public sealed class LibraryScreenTests : WindowFixture
         Assert.Equal((null, 1, 1), (TheLibraryUI.Instance, closes, TheLibraryLogic.LibraryAccessed));
     }
 
+    [Fact]
+    public void What_is_open_stays_open_in_a_language_with_longer_books()
+    {
+        Localization.Instance.CurrentLanguage = "de";
+        App.Player.Level = ChapterBookLogic.GetFirstLevelOfSecondBook();
+        Assert.True(TheLibraryLogic.IsOpen);
+
+        Localization.Instance.CurrentLanguage = "en";
+        Assert.Equal(0, TheLibraryLogic.LifetimeBooksEarned);
+        Do(() => TheLibraryUI.ShowTheLibrary());
+        Assert.NotNull(TheLibraryUI.Instance);
+    }
+
     [Theory]
     [InlineData(3, 0, 10)]
     [InlineData(0, 3, 7)]

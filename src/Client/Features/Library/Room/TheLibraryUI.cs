@@ -37,7 +37,7 @@ public sealed class TheLibraryUI(Scene scene) : MonoSingleton<TheLibraryUI>
 
     public static void ShowTheLibrary(Action? onClose = null)
     {
-        if (TheLibraryLogic.LifetimeBooksEarned < 1)
+        if (!TheLibraryLogic.IsOpen)
             return;
 
         Our.OnCloseAction = onClose;

@@ -7,6 +7,7 @@ public static partial class TheLibraryLogic
     public const string OnBookGranted = nameof(OnBookGranted);
 
     const string BooksKey = "player_library_books", GrantedKey = "lib_skus_per_ch", TargetKey = "lib_tgt_sku";
+    const string OpenedKey = "library_opened";
     const string Lost = "This book will be lost, like... tears... in rain.";
     const int RolledChoices = 3;
 
@@ -58,6 +59,20 @@ public static partial class TheLibraryLogic
 
     /// <summary>How many books of chapters are finished, whether or not they had a prize.</summary>
     public static int LifetimeBooksEarned => ChapterBookLogic.GetCurrentBook() - 1;
+
+    /// <summary>
+    /// Whether the player has ever finished a book of chapters. What is open stays so: in some languages these books
+    /// are longer.
+    /// </summary>
+    public static bool IsOpen
+    {
+        get
+        {
+            if (LifetimeBooksEarned > 0)
+                Stage.Settings.SetInt(OpenedKey, 1);
+            return Stage.Settings.HasKey(OpenedKey);
+        }
+    }
 
     /// <summary>How often the library was visited since the last report of a session.</summary>
     public static int LibraryAccessed { get => Our.Accessed; set => Our.Accessed = value; }
