@@ -289,10 +289,12 @@ public sealed partial class LeaguesDataController
 
         void Bought(JsonDictionary reply)
         {
+            ReadGuild(reply);
             MyGuild?.LeaguePointsMultiplier = reply.GetDecimal("points_multiplier", MyGuild.LeaguePointsMultiplier);
             Bills.Pay(bill);
             result?.Invoke(true);
             Track(bill, "Leagues Multiplier");
+            GetGuildsInMyTier(); // the club may have overtaken others
         }
     }
 

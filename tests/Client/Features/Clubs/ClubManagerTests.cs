@@ -190,6 +190,16 @@ public sealed class ClubManagerTests : GameFixture
         Assert.Equal((decimal)paid, day.Data["My Coin Contribution"]);
     }
 
+    [Fact]
+    public void Who_raises_the_multiplier_sees_at_once_whom_the_club_has_overtaken()
+    {
+        Hear("""  "guild": { "id": 12, "rank": 7 },""");
+        more = """  "points_multiplier": 2, "guild": { "id": 12, "rank": 1 }, "guilds": [{ "id": 1 }, { "id": 2 }],""";
+        Clubs.ContributeMultiplier(4, 1, 20);
+        Settle(() => Clubs.GuildsInMyTier.Count == 2);
+        Assert.Equal(1, Clubs.MyGuild!.Rank);
+    }
+
     [Theory]
     [InlineData(80, 30)]
     [InlineData(20, 0)] // spent meanwhile
