@@ -29,7 +29,10 @@ public class Tournament2LeaderboardEntry
         IsComputer = data.Setting("cpu", IsComputer);
     }
 
-    public Profile ToProfile() => new() { Name = Name, AvatarId = AvatarId, IsComputer = IsComputer };
+    /// <summary>What others see of them. The player's own profile is newer than the ranking.</summary>
+    public Profile ToProfile() => IsMe && LeaguesManager.DAO?.MyProfile is { ServerId: > 0 } me
+        ? me
+        : new() { Name = Name, AvatarId = AvatarId, IsComputer = IsComputer };
 
     public Dictionary<string, object?> ToCache() => new()
     {

@@ -35,7 +35,7 @@ public sealed class Tournaments2LeaderboardEntryUI : RankRow<Tournament2Leaderbo
     {
         leaderboardIndex = index;
         var who = Item.ToProfile();
-        if (Item is { IsMe: true, Name: "" })
+        if (Item.IsMe && who.Name == "")
             who.Name = PresentName;
         ShowRank(index + 1, who, $"{Item.Score}", Item.IsMe);
         Tone ??= Client.Tone.Quiet;
