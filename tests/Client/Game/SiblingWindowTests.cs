@@ -157,7 +157,7 @@ public sealed class SiblingWindowTests : BoardFixture
         Finish();
         Until(() => Texts.Contains("9"));
         Assert.Equal(9, Player.Stars);
-        Assert.Subset(Texts.ToHashSet(), new HashSet<string> { "+9", "Golden Multiplier: +9" });
+        Assert.Subset(Texts.ToHashSet(), new HashSet<string> { "+9", "Golden Multiplier: +6" });
     }
 
     [Fact]

@@ -41,6 +41,9 @@ public sealed class GoldenMultiplierManager
     /// <summary>The golden currency that the last level has paid.</summary>
     public int GetCurrentLevelCompleteBonus { get; private set; }
 
+    /// <summary>How much of that the multiplier has added.</summary>
+    public int AddedToLevel { get; private set; }
+
     public decimal GetMultiplierIncrement => (decimal)Econ.GmMultiplierIncrement;
 
     public int GetNextCost => costs.GetNextCost(GetCurrentBaseMultiplier);
@@ -97,13 +100,14 @@ public sealed class GoldenMultiplierManager
     {
         var earned = level.GoldenApplesStreaks - level.GoldenApplesPaid;
         var paid = GetCurrentLevelCompleteBonus = Math.Round(GetCurrentGoldenMultiplier * earned).Whole();
+        AddedToLevel = paid - earned;
         if (earned == 0 && !IsAvailable)
             return;
 
         var parts = new Dictionary<string, object?>
         {
             ["Base Award"] = earned,
-            ["Golden Multiplier Bonus"] = paid - earned,
+            ["Golden Multiplier Bonus"] = AddedToLevel,
         };
         if (GetCurrentBonusFromDifficulty is > 0 and var difficulty)
             parts["Challenge Bonus"] = (float)((difficulty - 1) * earned);

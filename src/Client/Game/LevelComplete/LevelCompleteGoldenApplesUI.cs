@@ -63,8 +63,11 @@ public sealed class LevelCompleteGoldenApplesUI : Component
 
     void SetupGoldenMultiplierUI(GoldenMultiplierManager multiplier)
     {
+        if (multiplier.AddedToLevel <= 0)
+            return;
+
         var name = Texts.Say("golden_multiplier", "Golden Multiplier");
-        AddLine("Multiplier", "apple", $"{name}{Texts.Colon}+{multiplier.GetCurrentLevelCompleteBonus}")
+        AddLine("Multiplier", "apple", $"{name}{Texts.Colon}+{multiplier.AddedToLevel}")
             .Grow(1, 0.3f, Ease.OutBack, from: 0).After(MultiplierComes);
     }
 

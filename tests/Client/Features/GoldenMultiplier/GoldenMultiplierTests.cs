@@ -49,6 +49,12 @@ public sealed class GoldenMultiplierTests : BoardFixture
             TicketFixture.Give(multiplier: 1.5f);
         GameFlow.Current.OnLevelCounted.Raise(new() { GoldenApplesStreaks = earned });
         Assert.Equal((paid, paid - earned), (Player.Stars, tracked.All[^1].Data["Golden Multiplier Bonus"]));
+
+        // The window after the level names what was added, if anything was.
+        var lines = LevelCompleteGoldenApplesUI.Add(new Flow(new SceneObject("Lines"), isColumn: true));
+        lines.Setup();
+        Assert.Equal(
+            paid > earned ? $"Golden Multiplier: +{paid - earned}" : null, lines.Object.Find<Label>()?.Text);
     }
 
     [Theory]
