@@ -7,15 +7,18 @@ using TextField = Glyphora.Engine.TextField;
 namespace Glyphora.Client.Features.Support;
 
 /// <summary>
-/// Lined paper on which the player writes. Text that reaches the right edge goes on in the next line.
+/// Lined paper on which the player writes. Text that reaches the right edge goes on in the next line. A longer letter
+/// moves along with the caret, and by the wheel.
 /// </summary>
-sealed class LetterPaper : Painting, IText
+sealed class LetterPaper : Painting, IText, IWheel
 {
-    const int MostLines = 8;
+    const int Lines = 8, LinesPerNotch = 3;
     const float Pitch = 58, Beside = 40, Top = 34;
 
     readonly TextField input;
     readonly string hint;
+    (string Text, int Caret) followed;
+    float top; // the first line in sight; the wheel may leave it between two
 
     LetterPaper(TextField input, string hint)
     {
@@ -28,19 +31,29 @@ sealed class LetterPaper : Painting, IText
 
     static TextStyle Hand => Theme.Skin.Body with { Size = 38, Anchor = Side.Left };
 
+    int FirstInSight => (int)MathF.Round(top);
+
+    /// <summary>Where the caret stands in what is shown: behind what an input method composes.</summary>
+    int Caret => input.Caret + input.Composition.Length;
+
     /// <param name="width">The width of the paper. Its height is that of its lines.</param>
     public static TextField Add(Flow flow, string hint, float width)
     {
-        var place = flow.Put("Letter", width, 2 * Top + MostLines * Pitch);
+        var place = flow.Put("Letter", width, 2 * Top + Lines * Pitch);
         var input = new TextField { Limit = 600, HasLines = true };
         place.Add(new LetterPaper(input, hint));
         return place.Add(input);
     }
 
+    void IWheel.OnWheel(Pointer pointer, float amount)
+    {
+        Move(top - amount * LinesPerNotch, Break(input.Shown).Count);
+        Repaint();
+    }
+
     protected override void OnCreate()
     {
-        input.Changed += Repaint;
-        input.Edited += KeepOnPaper;
+        input.Changed += FollowCaret;
         input.Find = IndexAt;
     }
 
@@ -51,7 +64,7 @@ sealed class LetterPaper : Painting, IText
         using var sheet = Shapes.Rounded(box, 8);
         canvas.DropShadow(sheet, look.Skin.Shadow.Opacity(0.3f), drop: 6, blur: 16);
         canvas.Fill(sheet, Gradient.Down(box, Palette.White, look.Skin.Paper.Top));
-        for (var line = 1; line <= MostLines; line++)
+        for (var line = 1; line <= Lines; line++)
         {
             var y = box.Top + Top + line * Pitch - 6;
             using var rule = Shapes.Polygon(new(box.Left + Beside / 2, y), new(box.Right - Beside / 2, y));
@@ -69,7 +82,7 @@ sealed class LetterPaper : Painting, IText
             look.Letters.Write(canvas, hint, Start(0), Hand with { Color = look.Skin.SoftInk, Weight = Weight.Note });
 
         var (from, to) = input.IsFocused ? input.Selection : default;
-        foreach (var (row, (start, text)) in lines.Index())
+        foreach (var (row, (start, text)) in lines.Index().Skip(FirstInSight).Take(Lines))
         {
             var (first, last) = (Math.Clamp(from - start, 0, text.Length), Math.Clamp(to - start, 0, text.Length));
             if (last > first)
@@ -80,12 +93,14 @@ sealed class LetterPaper : Painting, IText
         if (!input.ShowsCaret)
             return;
 
-        var caret = input.Caret + input.Composition.Length;
-        var at = lines.FindLastIndex(line => line.Start <= caret);
-        var before = Width(input.Shown[lines[at].Start..caret]);
+        var at = CaretLine(lines);
+        if (at < FirstInSight || at >= FirstInSight + Lines)
+            return;
+
+        var before = Width(input.Shown[lines[at].Start..Caret]);
         Mark(at, before, before + 4, look.Skin.Info.Deep);
 
-        SKPoint Start(int row) => new(box.Left + Beside, box.Top + Top + (row + 0.5f) * Pitch);
+        SKPoint Start(int row) => new(box.Left + Beside, box.Top + Top + (row - FirstInSight + 0.5f) * Pitch);
 
         void Mark(int row, float left, float right, SKColor color)
         {
@@ -95,17 +110,29 @@ sealed class LetterPaper : Painting, IText
         }
     }
 
-    /// <summary>Cuts off what would be below the last line, as when a long text is pasted.</summary>
-    void KeepOnPaper()
+    /// <summary>Keeps the line with the caret in sight, unless the player has only looked elsewhere.</summary>
+    void FollowCaret()
     {
-        if (Break(input.Text) is { Count: > MostLines } lines)
-            input.Text = input.Text[..(lines[MostLines - 1].Start + lines[MostLines - 1].Text.Length)];
+        if (followed != (input.Shown, Caret))
+        {
+            followed = (input.Shown, Caret);
+            var lines = Break(input.Shown);
+            var at = CaretLine(lines);
+            Move(Math.Clamp(FirstInSight, at - Lines + 1, at), lines.Count);
+        }
+
+        Repaint();
     }
+
+    void Move(float to, int lines) => top = Math.Clamp(to, 0, Math.Max(0, lines - Lines));
+
+    int CaretLine(List<(int Start, string Text)> lines) => lines.FindLastIndex(line => line.Start <= Caret);
 
     int IndexAt(Vector2 point)
     {
         var lines = Break(input.Text);
-        var row = Math.Clamp((int)((Object.Box.Bottom - point.Y - Top) / Pitch), 0, lines.Count - 1);
+        var inSight = Math.Clamp((int)((Object.Box.Bottom - point.Y - Top) / Pitch), 0, Lines - 1);
+        var row = Math.Min(FirstInSight + inSight, lines.Count - 1);
         var (start, text) = lines[row];
         var x = point.X - Object.Box.Left - Beside;
         var index = Enumerable.Range(0, text.Length + 1).MinBy(length => Math.Abs(Width(text[..length]) - x));

@@ -37,7 +37,7 @@ public sealed class SupportTests : WindowFixture
     }
 
     [Fact]
-    public void A_letter_goes_on_in_the_next_line_until_the_paper_is_full()
+    public void A_letter_goes_on_in_the_next_line_and_its_paper_moves_with_the_caret_and_the_wheel()
     {
         HelpshiftPlugin.Instance.Init(() => "");
         HelpshiftPlugin.Instance.ShowSupport();
@@ -46,18 +46,28 @@ public sealed class SupportTests : WindowFixture
         Type("one two three four five six seven eight nine ten eleven twelve");
         Frames(1);
 
-        // Where the second line begins.
-        var corner = new System.Numerics.Vector2(Paper.Object.Box.Left + 42, Paper.Object.Box.Bottom - 34 - 58 * 1.5f);
-        Tap(Paper.Object.AtWorld(corner));
+        TapLine(1);
         Assert.InRange(Paper.Caret, 20, 50);
         Assert.Equal(' ', Paper.Text[Paper.Caret - 1]);
 
         Type(string.Concat(Enumerable.Repeat("and many more words ", 30)));
-        Assert.InRange(Paper.Text.Length, 200, 450);
+        Assert.Equal(600, Paper.Text.Length);
+        TapLine(0);
+        Assert.InRange(Paper.Caret, 150, 400);
+        Stage.Input.Add(new(InputKind.Wheel, Stage.Screen.ToPixels(Paper.Object.AtWorld(default)), Amount: 9));
+        Seconds(1);
+        TapLine(0);
+        Assert.Equal(0, Paper.Caret);
+
+        void TapLine(int line)
+        {
+            var box = Paper.Object.Box;
+            Tap(Paper.Object.AtWorld(new(box.Left + 42, box.Bottom - 34 - 58 * (line + 0.5f))));
+        }
     }
 
     [Fact]
-    public void Enter_begins_a_new_line_while_there_is_one()
+    public void Enter_begins_a_new_line_and_nothing_is_lost_by_what_is_written_before_it()
     {
         HelpshiftPlugin.Instance.Init(() => "");
         HelpshiftPlugin.Instance.ShowSupport();
@@ -68,7 +78,10 @@ public sealed class SupportTests : WindowFixture
             Stage.Input.Add(new(InputKind.Key, Key: Key.Enter));
         Frames(1);
         Type("Yours, Ann");
-        Assert.Equal("Dear owl,\n\nwhere is my hedgehog?\n\n\n\n\nYours, Ann", Paper.Text);
+        Stage.Input.Add(new(InputKind.Key, Key: Key.Home));
+        Frames(1);
+        Type("My ");
+        Assert.Equal("My Dear owl,\n\nwhere is my hedgehog?\n\n\n\n\n\n\n\n\nYours, Ann", Paper.Text);
     }
 
     void Type(string text)
