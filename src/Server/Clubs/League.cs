@@ -107,14 +107,23 @@ sealed partial class League
         .Select(CatchUp).Where(club => FreePlaces(club) > 0).Take(LongestList)
         .Concat(Rivals.ToJoin.Select(id => Find(id)!).Where(club => FreePlaces(club) > 0));
 
-    public IEnumerable<Club> Search(string beginning) => FewOfEach(clubs
-            .Where("id >= $1 AND substr(record->>'Key', 1, length($2)) = $2 ORDER BY id LIMIT $3",
-                Club.FirstFounded, beginning.ToUpperInvariant(), 5 * LongestList))
-        .OrderBy(club => club.Id)
-        .Select(CatchUp)
-        .Concat(Rivals.Listed.Where(id => Rivals.NameOf(id).StartsWith(beginning, StringComparison.OrdinalIgnoreCase))
-            .Select(id => Find(id)!))
-        .Take(LongestList);
+    /// <summary>
+    /// The clubs whose names begin so, and first the one that is called so. Only where there are too many to list them
+    /// all, each network has just a few.
+    /// </summary>
+    public IEnumerable<Club> Search(string beginning)
+    {
+        var key = beginning.ToUpperInvariant();
+        var founded = clubs.Where(
+            "id >= $1 AND substr(record->>'Key', 1, length($2)) = $2 ORDER BY record->>'Key' <> $2, id LIMIT $3",
+            Club.FirstFounded, key, 5 * LongestList);
+        return (founded.Count > LongestList ? FewOfEach(founded) : founded)
+            .OrderBy(club => club.Key != key).ThenBy(club => club.Id)
+            .Take(LongestList).Select(CatchUp)
+            .Concat(Rivals.Listed
+                .Where(id => Rivals.NameOf(id).StartsWith(beginning, StringComparison.OrdinalIgnoreCase))
+                .Take(LongestList).Select(id => Find(id)!));
+    }
 
     /// <summary>
     /// The clubs of a group, the best first. The server's own clubs fill the places that people's clubs leave free.

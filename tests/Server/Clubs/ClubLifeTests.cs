@@ -144,6 +144,23 @@ public sealed class ClubLifeTests : IAsyncLifetime
         Assert.Empty(await ann.List("/clubs/search/", said: new { q = "longest" }));
     }
 
+    [Theory]
+    [InlineData(8, 8)]
+    [InlineData(41, 5)] // too many to list them all
+    public async Task A_search_finds_first_the_club_that_is_called_so_and_few_of_a_network_with_many(int all, int found)
+    {
+        for (var i = 1; i <= all; i++)
+        {
+            server.Sender = "203.0.113.7";
+            var founder = await Person.Arrive(server, "Ann");
+            server.Sender = null; // as a stranger they could found only a few a day
+            await founder.Found(i < all ? $"Panda {i}" : "Panda");
+        }
+
+        var clubs = await ann.List("/clubs/search/", said: new { q = "panda" });
+        Assert.Equal((found, "Panda"), (clubs.Count, $"{clubs[0]["name"]}"));
+    }
+
     [Fact]
     public async Task A_line_tells_its_writer_and_not_whoever_has_the_same_name()
     {

@@ -74,8 +74,12 @@ public sealed partial class LeaguesDataController : Component
     public Guild? GetGuild(int id) => knownGuilds.GetValueOrDefault(id) ?? rankedGuilds.GetValueOrDefault(id) ??
         rankedGuildsInTier.GetValueOrDefault(id) ?? myGuildInvites.GetValueOrDefault(id);
 
+    /// <summary>The clubs whose names begin so, and first the one that is called so.</summary>
     public List<Guild> GetKnownGuildsByName(string query) =>
-        [.. knownGuilds.Values.Where(guild => guild.Name.StartsWith(query, StringComparison.OrdinalIgnoreCase))];
+    [
+        .. knownGuilds.Values.Where(guild => guild.Name.StartsWith(query, StringComparison.OrdinalIgnoreCase))
+            .OrderBy(guild => guild.Name.Length > query.Length),
+    ];
 
     public void AddOrMergeKnownMember(Profile? member) => knownMembers.AddOrMerge(member?.ServerId ?? 0, member);
 
