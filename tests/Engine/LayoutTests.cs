@@ -85,6 +85,9 @@ public class LayoutTests
         Assert.Equal(["0 0", "230 0", "0 200", "0 240"], Places());
         Assert.Equal(300, page.Height);
 
+        blocks[1].Height = 0; // the only column that is left stands in the middle
+        Assert.Equal("115 200", Places()[2]);
+
         List<string> Places()
         {
             stage.Frame(0.1);

@@ -4,7 +4,7 @@ namespace Glyphora.Engine;
 
 /// <summary>
 /// Children below each other in one or more columns. Each takes the column that ends first, and stays there when
-/// others grow.
+/// others grow. Where only some columns are filled, these stand in the middle.
 /// </summary>
 public sealed class ShelvesLayout : LayoutGroup
 {
@@ -37,7 +37,12 @@ public sealed class ShelvesLayout : LayoutGroup
         var width = (room.X - (Columns - 1) * Spacing) / Columns;
         foreach (var child in children)
             child.Width = width;
-        Stack(children, (child, column, top) => Place(child, new(column * (width + Spacing), top)));
+        Stack(children, (_, _, _) => { });
+        var (first, last) = (Array.FindIndex(ends, IsFilled), Array.FindLastIndex(ends, IsFilled));
+        var left = (Columns - 1 - first - last) * (width + Spacing) / 2;
+        Stack(children, (child, column, top) => Place(child, new(left + column * (width + Spacing), top)));
+
+        static bool IsFilled(float end) => end > 0;
     }
 
     private protected override Vector2 Measure(List<SceneObject> children, float width)
