@@ -43,7 +43,7 @@ sealed partial class RestoreFeature(Backend server)
     /// are to others, which the features hand on themselves.
     /// </summary>
     static readonly string[] NotHandedOn =
-        ["newcomers", "sign_in_codes", "mailed_codes", "sign_ins", "members", "member_players", "friend_codes"];
+        ["newcomers", "sign_in_codes", "mailed_codes", "sign_ins", "members", "member_players"];
 
     readonly Records records = server.Records;
     readonly Outbox outbox = new(server.Arguments.Data);
@@ -179,7 +179,6 @@ sealed partial class RestoreFeature(Backend server)
             "UPDATE sign_ins SET kept = ifnull((SELECT kept FROM sign_ins WHERE player = $2), 0) WHERE player = $1",
             player.Id, earlier.Id);
         records.HandOn(earlier, player, except: NotHandedOn);
-        Invitations.InvitationsFeature.Move(records, earlier, player);
         server.Roster.Share(earlier, player);
 
         return Status("imported", new()
