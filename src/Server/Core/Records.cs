@@ -103,6 +103,15 @@ sealed class Records : IDisposable
     }
 
     /// <summary>
+    /// Executes SQL that brings a table of an earlier version of the server into those of today, and drops it.
+    /// </summary>
+    public void Convert(string formerTable, string text)
+    {
+        if (Query("SELECT 1 FROM sqlite_master WHERE name = $1", _ => true, formerTable) is [_])
+            Transact(() => Change(text));
+    }
+
+    /// <summary>
     /// Does all of the work or, if it fails, nothing of it. One transaction runs at a time. Within another one, the
     /// work is a part of that.
     /// </summary>

@@ -17,12 +17,31 @@ sealed class InvitationsTuning
 sealed class InvitationsFeature(Backend server, Func<InvitationsTuning> tuning)
 {
     const string Tables = """
-        CREATE TABLE IF NOT EXISTS friend_codes (
-            player INTEGER PRIMARY KEY, code INTEGER NOT NULL UNIQUE, computers_since INTEGER);
+        CREATE TABLE IF NOT EXISTS member_codes (
+            member INTEGER PRIMARY KEY, code INTEGER NOT NULL UNIQUE, computers_since INTEGER);
         CREATE TABLE IF NOT EXISTS invited (code INTEGER PRIMARY KEY, inviter INTEGER NOT NULL);
         CREATE INDEX IF NOT EXISTS invited_by_inviter ON invited (inviter);
         CREATE TABLE IF NOT EXISTS computer_friends (
             code INTEGER, since INTEGER, PRIMARY KEY (code, since)) WITHOUT ROWID;
+        """;
+
+    /// <summary>
+    /// An earlier server has given each player a code, and a new one to who went on playing where their progress had
+    /// been restored from. The first of them stays, which the last to restore has; those who were invited by another are
+    /// friends of the same person.
+    /// </summary>
+    const string CodesOfPlayers = $"""
+        INSERT INTO members SELECT NULL, player, '{Member.NoName}', -1, '', 1, 0, '', 0 FROM friend_codes
+            WHERE player NOT IN (SELECT player FROM member_players);
+        INSERT INTO member_players SELECT player, id FROM members
+            WHERE player NOT IN (SELECT player FROM member_players);
+        INSERT OR IGNORE INTO member_codes SELECT member, code, computers_since
+            FROM friend_codes JOIN member_players USING (player) JOIN players ON id = player
+            ORDER BY iif(json_valid(about), json_array_length(about, '$.earlier_ids'), 0) DESC;
+        UPDATE invited SET inviter = member_codes.code
+            FROM friend_codes JOIN member_players USING (player) JOIN member_codes USING (member)
+            WHERE inviter = friend_codes.code;
+        DROP TABLE friend_codes;
         """;
 
     const int FirstComputer = 2_120_000_000, IdsRepeatAfter = 20_000_000;
@@ -36,6 +55,9 @@ sealed class InvitationsFeature(Backend server, Func<InvitationsTuning> tuning)
     public static void Plug(Backend server)
     {
         server.Records.Execute(Tables);
+        server.Records.Convert("friend_codes", CodesOfPlayers);
+        server.Roster.Abandoned += member =>
+            server.Records.Execute("DELETE FROM member_codes WHERE member = $1", member.Id);
         var invitations = new InvitationsFeature(
             server, server.Tuning.Section<InvitationsTuning>("invitations"));
         server.Routes.MapPost("/api/word/profiles", (Caller caller, Body body) =>
@@ -54,10 +76,6 @@ sealed class InvitationsFeature(Backend server, Func<InvitationsTuning> tuning)
             InvitePage.Write($"{request.Query["a"]}", $"{request.Headers.AcceptLanguage}"),
             "text/html; charset=utf-8"));
     }
-
-    /// <summary>A restored progress takes its code and its friends along.</summary>
-    public static void Move(Records records, Player from, Player to) =>
-        records.Execute("UPDATE OR REPLACE friend_codes SET player = $2 WHERE player = $1", from.Id, to.Id);
 
     static JsonObject No(string why) => Reply.Refusal(new() { ["error_status"] = why });
 
@@ -86,7 +104,7 @@ sealed class InvitationsFeature(Backend server, Func<InvitationsTuning> tuning)
 
         var own = CodeOf(player).Number;
         if (!int.TryParse($"{body.Json["amb_code"]}", CultureInfo.InvariantCulture, out var inviter) ||
-            inviter == own || records.Query("SELECT 1 FROM friend_codes WHERE code = $1", _ => true, inviter) is [])
+            inviter == own || records.Query("SELECT 1 FROM member_codes WHERE code = $1", _ => true, inviter) is [])
             return No("invalid");
 
         records.Execute("INSERT OR IGNORE INTO invited VALUES ($1, $2)", own, inviter);
@@ -110,7 +128,7 @@ sealed class InvitationsFeature(Backend server, Func<InvitationsTuning> tuning)
             .Count(friend =>
                 int.TryParse($"{friend}", CultureInfo.InvariantCulture, out var id) && id >= FirstComputer);
         records.Execute(
-            "INSERT OR IGNORE INTO friend_codes VALUES ($1, $2, $3)", player.Id, code,
+            "INSERT OR IGNORE INTO member_codes VALUES ($1, $2, $3)", server.Roster.Of(player).Id, code,
             computers == 0 ? null : server.Now.ToUnixTimeSeconds() - computers * Week);
     }
 
@@ -119,18 +137,22 @@ sealed class InvitationsFeature(Backend server, Func<InvitationsTuning> tuning)
     {
         records.Execute("DELETE FROM invited WHERE $1 IN (code, inviter)", CodeOf(player).Number);
         records.Execute("DELETE FROM computer_friends WHERE code = $1", CodeOf(player).Number);
-        records.Execute("UPDATE friend_codes SET computers_since = NULL WHERE player = $1", player.Id);
+        records.Execute("UPDATE member_codes SET computers_since = NULL WHERE member = $1", server.Roster.Of(player).Id);
         return Reply.Success();
     }
 
-    /// <summary>The player's code. It is drawn when it is first asked for.</summary>
+    /// <summary>
+    /// The player's code, on all machines to which they have restored their progress. It is drawn when it is first asked
+    /// for.
+    /// </summary>
     Code CodeOf(Player player)
     {
+        var member = server.Roster.Of(player).Id;
         var level = PlayerRecord.Number(player.Record, "level");
         if (Read() is not { } code)
         {
             while (records.Execute(
-                "INSERT OR IGNORE INTO friend_codes VALUES ($1, $2, NULL)", player.Id, FriendCode.Draw()) == 0)
+                "INSERT OR IGNORE INTO member_codes VALUES ($1, $2, NULL)", member, FriendCode.Draw()) == 0)
             {
             }
 
@@ -141,24 +163,27 @@ sealed class InvitationsFeature(Backend server, Func<InvitationsTuning> tuning)
             return code;
 
         var now = server.Now.ToUnixTimeSeconds();
-        records.Execute("UPDATE friend_codes SET computers_since = $2 WHERE player = $1", player.Id, now);
+        records.Execute("UPDATE member_codes SET computers_since = $2 WHERE member = $1", member, now);
         Note(code.Number, now); // from now on, they are noted
         return Read()!;
 
         Code? Read() => records.Query(
-            "SELECT code, computers_since FROM friend_codes WHERE player = $1",
-            row => new Code(row.GetInt32(0), row.IsDBNull(1) ? null : row.GetInt64(1)),
-            player.Id).SingleOrDefault();
+            "SELECT code, computers_since FROM member_codes WHERE member = $1",
+            row => new Code(row.GetInt32(0), row.IsDBNull(1) ? null : row.GetInt64(1)), member).SingleOrDefault();
     }
 
-    /// <summary>Those whom the player has invited. Of very many, the last to come to this server.</summary>
+    /// <summary>
+    /// Those whom the player has invited, as far as they have come on any machine. Of very many, the last to come to
+    /// this server.
+    /// </summary>
     IEnumerable<JsonObject> People(Code inviter) => records
         .Query(
-            $"SELECT code, id, {Records.Level} FROM invited JOIN friend_codes USING (code) " +
-            "JOIN players INDEXED BY levels ON id = player WHERE inviter = $1 ORDER BY created DESC, code LIMIT $2",
-            row => (Code: row.GetInt32(0), Player: row.GetInt32(1), Level: $"{row[2]}"), inviter.Number, MostFriends)
+            $"SELECT code, member, max(CAST({Records.Level} AS INTEGER)) FROM invited JOIN member_codes USING (code) " +
+            "JOIN member_players USING (member) JOIN players INDEXED BY levels ON id = player WHERE inviter = $1 " +
+            "GROUP BY code ORDER BY max(created) DESC, code LIMIT $2",
+            row => (Code: row.GetInt32(0), Member: row.GetInt32(1), Level: $"{row[2]}"), inviter.Number, MostFriends)
         .Select(friend => Row(
-            friend.Code, server.Roster.Of(friend.Player), (int)PlayerRecord.Number(friend.Level, "level")));
+            friend.Code, server.Roster.Seen(friend.Member), (int)PlayerRecord.Number(friend.Level, "level")));
 
     /// <summary>
     /// Computer players as friends, for a player who knows nobody to invite. One comes each Sunday, and plays on for

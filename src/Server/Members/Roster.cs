@@ -47,6 +47,7 @@ sealed class Roster(Records records)
             portrait TEXT NOT NULL, level INTEGER NOT NULL, golden_currency INTEGER NOT NULL, social_id TEXT NOT NULL,
             social_picture INTEGER NOT NULL);
         CREATE TABLE IF NOT EXISTS member_players (player INTEGER PRIMARY KEY, member INTEGER NOT NULL);
+        CREATE INDEX IF NOT EXISTS member_players_by_member ON member_players (member);
         """;
 
     /// <summary>What a game calls its own membership before it knows the id.</summary>

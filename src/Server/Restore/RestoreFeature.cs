@@ -8,8 +8,8 @@ namespace Glyphora.Server.Restore;
 
 /// <summary>
 /// Ties a player to an address once they have shown the code that was mailed there, and gives them a copy of the
-/// furthest other player at that address, or of the one that was last kept in place of another. What a game says of its
-/// address in its record counts for nothing here.
+/// furthest other player at that address, or of the one that was last kept in place of another. A progress that gives
+/// way to another address's stays at its own. What a game says of its address in its record counts for nothing here.
 /// </summary>
 sealed partial class RestoreFeature(Backend server)
 {
@@ -21,7 +21,19 @@ sealed partial class RestoreFeature(Backend server)
         CREATE TABLE IF NOT EXISTS sign_ins (
             player INTEGER PRIMARY KEY, address TEXT NOT NULL, offered INTEGER, kept INTEGER NOT NULL DEFAULT 0);
         CREATE INDEX IF NOT EXISTS sign_ins_by_address ON sign_ins (address);
+        CREATE TABLE IF NOT EXISTS homes (player INTEGER, address TEXT, PRIMARY KEY (player, address)) WITHOUT ROWID;
+        INSERT INTO homes SELECT player, address FROM sign_ins -- an earlier server has noted none
+            WHERE NOT EXISTS (SELECT 1 FROM homes);
         """;
+
+    /// <summary>
+    /// A part of a query: the others who have signed in at an address with a progress that belongs there. Who has yet to
+    /// decide between two may still have somebody else's.
+    /// </summary>
+    const string Others = "FROM sign_ins JOIN homes USING (player, address) WHERE address = $1 AND player != $2";
+
+    /// <summary>The device of players whom nobody plays. No caller can have it.</summary>
+    const string NoDevice = "";
 
     const int CodeSeconds = 10 * 60, Tries = 5, LongestAddress = 254;
 
@@ -43,7 +55,7 @@ sealed partial class RestoreFeature(Backend server)
     /// are to others, which the features hand on themselves.
     /// </summary>
     static readonly string[] NotHandedOn =
-        ["newcomers", "sign_in_codes", "mailed_codes", "sign_ins", "members", "member_players", "friend_codes"];
+        ["newcomers", "sign_in_codes", "mailed_codes", "sign_ins", "homes", "members", "member_players"];
 
     readonly Records records = server.Records;
     readonly Outbox outbox = new(server.Arguments.Data);
@@ -78,6 +90,10 @@ sealed partial class RestoreFeature(Backend server)
 
     static string Hash(Player player, string code) =>
         Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{player.Device} {code}")));
+
+    /// <summary>How far a player has come. Of two who are equal, the last to play is further.</summary>
+    static (decimal Level, long LastPlayed) Reached(Player player) =>
+        (PlayerRecord.Number(player.Record, "level"), UsersFeature.LastPlayed(player));
 
     static JsonObject Status(string status, JsonObject? reply = null)
     {
@@ -115,17 +131,18 @@ sealed partial class RestoreFeature(Backend server)
         records.Execute("DELETE FROM mailed_codes WHERE address = $1", address); // its owner may start afresh
         var earlier = records
             .Query(
-                "SELECT player FROM sign_ins WHERE address = $1 AND player != $2 " +
-                "AND kept = (SELECT max(kept) FROM sign_ins WHERE address = $1 AND player != $2)",
-                row => row.GetInt32(0), address, player.Id)
-            .Select(records.Find).OfType<Player>()
-            .MaxBy(other => (PlayerRecord.Number(other.Record, "level"), UsersFeature.LastPlayed(other)));
+                $"SELECT player {Others} AND kept = (SELECT max(kept) {Others})", row => row.GetInt32(0),
+                address, player.Id)
+            .Select(records.Find).OfType<Player>().MaxBy(Reached);
         records.Execute(
             "INSERT OR REPLACE INTO sign_ins (player, address, offered, kept) VALUES ($1, $2, $3, " +
             "ifnull((SELECT kept FROM sign_ins WHERE player = $1 AND address = $2), 0))",
             player.Id, address, earlier?.Id);
         if (earlier == null)
+        {
+            Settle(player, address);
             return Status("new_user", new() { ["verified"] = true });
+        }
 
         return Status("progression", new()
         {
@@ -150,6 +167,7 @@ sealed partial class RestoreFeature(Backend server)
         if (imports && records.Find(offered) is { } earlier)
             return Import(player, earlier, address);
 
+        Settle(player, address);
         records.Execute(
             "UPDATE sign_ins SET offered = NULL, kept = 1 + (SELECT max(kept) FROM sign_ins WHERE address = $2) " +
             "WHERE player = $1 AND offered IS NOT NULL", player.Id, address);
@@ -157,36 +175,73 @@ sealed partial class RestoreFeature(Backend server)
     }
 
     /// <summary>
+    /// Notes that a player's progress belongs to an address, until another takes its place. It still does when they have
+    /// signed out, and when somebody else has signed in there and kept it.
+    /// </summary>
+    void Settle(Player player, string address) =>
+        records.Execute("INSERT OR IGNORE INTO homes VALUES ($1, $2)", player.Id, address);
+
+    /// <summary>
     /// Gives a player a copy of an earlier player's record, even if their own was further. The game keeps its player's
     /// id.
     /// </summary>
     JsonObject Import(Player player, Player earlier, string address)
     {
-        var record = earlier.Record.DeepClone().AsObject();
-        PlayerRecord.Supersede(record, player.Record);
-        player.Record = record;
-        player.EarlierIds = earlier.EarlierIds.Append(earlier.Id).Distinct(); // two may restore each other in turn
+        foreach (var home in records.Query(
+            "SELECT address FROM homes WHERE player = $1 AND address != $2", row => row.GetString(0),
+            player.Id, address))
+            SetAside(player, home);
+        Copy(earlier, player, address);
+        records.Execute(
+            "UPDATE sign_ins SET kept = ifnull((SELECT kept FROM sign_ins WHERE player = $2), 0) WHERE player = $1",
+            player.Id, earlier.Id);
+        return Status("imported", new()
+        {
+            ["user"] = UsersFeature.Describe(player, whole: true),
+            ["old_support_id"] = UsersFeature.SupportId(earlier),
+        });
+    }
+
+    /// <summary>
+    /// Keeps a progress that somebody else's is about to replace, as on a lent computer. It waits at its own address, as
+    /// that of a player whom nobody plays. One that waits there and isn't further would never be offered again, and
+    /// makes room.
+    /// </summary>
+    void SetAside(Player player, string home)
+    {
+        var waiting = records
+            .Query(
+                "SELECT id FROM sign_ins JOIN players ON id = player WHERE address = $1 AND device = $2",
+                row => row.GetInt32(0), home, NoDevice)
+            .Select(records.Find).OfType<Player>()
+            .FirstOrDefault(other => Reached(other).CompareTo(Reached(player)) <= 0)
+            ?? new(UsersFeature.DrawId(records), NoDevice, player.Created);
+        waiting.About["last_played"] = UsersFeature.LastPlayed(player);
+        Copy(player, waiting, home);
+        records.Execute(
+            "INSERT OR REPLACE INTO sign_ins (player, address, kept) " +
+            "SELECT $1, $2, ifnull(max(kept), 0) FROM sign_ins WHERE address = $2", waiting.Id, home);
+    }
+
+    void Copy(Player from, Player to, string address)
+    {
+        var record = from.Record.DeepClone().AsObject();
+        PlayerRecord.Supersede(record, to.Record);
+        to.Record = record;
+        to.EarlierIds = from.EarlierIds.Append(from.Id).Distinct(); // two may restore each other in turn
         foreach (var name in OfTheMachine)
             record.Remove(name);
         record["level"] ??= "1";
         record["email"] = address;
         record["verified_email"] = "True";
         record["imported_user"] = "True";
-        record["old_support_id"] = UsersFeature.SupportId(earlier);
-        Gifts.HandOn(earlier, player);
-        records.Save(player);
-        records.Execute(
-            "UPDATE sign_ins SET kept = ifnull((SELECT kept FROM sign_ins WHERE player = $2), 0) WHERE player = $1",
-            player.Id, earlier.Id);
-        records.HandOn(earlier, player, except: NotHandedOn);
-        Invitations.InvitationsFeature.Move(records, earlier, player);
-        server.Roster.Share(earlier, player);
-
-        return Status("imported", new()
-        {
-            ["user"] = UsersFeature.Describe(player, whole: true),
-            ["old_support_id"] = UsersFeature.SupportId(earlier),
-        });
+        record["old_support_id"] = UsersFeature.SupportId(from);
+        Gifts.HandOn(from, to);
+        records.Save(to);
+        records.HandOn(from, to, except: NotHandedOn);
+        server.Roster.Share(from, to);
+        records.Execute("DELETE FROM homes WHERE player = $1", to.Id);
+        Settle(to, address);
     }
 
     JsonObject SignOut(Player player)

@@ -40,6 +40,17 @@ sealed class UsersFeature(Backend server)
 
     public static string SupportId(Player player) => $"{player.Id:000-000-000}";
 
+    /// <summary>
+    /// An id for a new player. Ids are drawn, not counted, so that players of different servers can meet on one.
+    /// </summary>
+    public static int DrawId(Records records)
+    {
+        var id = 0;
+        while (id == 0 || records.Find(id) != null)
+            id = RandomNumberGenerator.GetInt32(100_000_000, 1_000_000_000);
+        return id;
+    }
+
     /// <summary>The time of the last sync, in seconds since 1970.</summary>
     public static long LastPlayed(Player player) =>
         (long?)player.About["last_played"] ?? player.Created.ToUnixTimeSeconds();
@@ -62,7 +73,7 @@ sealed class UsersFeature(Backend server)
     /// <summary>A game that is new to the server sends no record.</summary>
     JsonObject Welcome(Caller caller, Body upload) => Sync(
         caller, upload, upload.Json["user"] as JsonObject,
-        () => records.FindByDevice(caller.Device) ?? Admit(DrawId(), caller));
+        () => records.FindByDevice(caller.Device) ?? Admit(DrawId(records), caller));
 
     /// <summary>
     /// A game that was at home on another server brings its id along. If somebody here has the same one, or has taken
@@ -111,15 +122,6 @@ sealed class UsersFeature(Backend server)
 
         records.Save(player);
         return Answer(user);
-    }
-
-    /// <summary>Ids are drawn, not counted, so that players of different servers can meet on one.</summary>
-    int DrawId()
-    {
-        var id = 0;
-        while (id == 0 || records.Find(id) != null)
-            id = RandomNumberGenerator.GetInt32(100_000_000, 1_000_000_000);
-        return id;
     }
 
     /// <param name="hasOwnSettings">Whether the settings in the player's record belong to the rest of it.</param>

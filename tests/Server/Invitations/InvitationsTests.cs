@@ -1,5 +1,6 @@
 using System.Net;
 using System.Text.Json.Nodes;
+using Microsoft.Data.Sqlite;
 
 namespace Glyphora.Server.Tests;
 
@@ -68,18 +69,51 @@ public sealed class InvitationsTests
     }
 
     [Fact]
-    public async Task A_restored_progress_takes_its_code_and_its_friends_along()
+    public async Task One_person_is_one_friend_and_has_one_list_on_all_machines()
     {
         await using var server = await TestServer.Start();
-        var (ann, ben, desk) = (await Meet(server, "ann"), await Meet(server, "ben"), await Meet(server, "desk"));
+        var (ann, ben, eve) = (await Meet(server, "ann"), await Meet(server, "ben"), await Meet(server, "eve"));
+        var desk = await Meet(server, "desk");
         await Recruit(server, ben, $"{ann.Code}");
+        await Recruit(server, eve, $"{ben.Code}");
+        await RestoreTests.Restore(server, ben.Id, "ben", desk.Id, "desk");
+        await server.Sync("ben", ben.Id, new { level = "84" });
+        await server.Sync("desk", desk.Id, new { level = "9" });
+        await Check();
 
-        await RestoreTests.Restore(server, ann.Id, "ann", desk.Id, "desk");
+        // An earlier server had given each machine a code of its own, and the first one to the last machine.
+        await server.Restart(() =>
+        {
+            using var database = new SqliteConnection($"Data Source={server.Folder}/data/players.db;Pooling=false");
+            database.Open();
+            new SqliteCommand($"""
+                CREATE TABLE friend_codes (
+                    player INTEGER PRIMARY KEY, code INTEGER NOT NULL UNIQUE, computers_since INTEGER);
+                INSERT INTO friend_codes SELECT player, code, NULL FROM members JOIN member_codes ON id = member;
+                INSERT INTO friend_codes VALUES ({ben.Id}, 7, NULL);
+                UPDATE members SET player = {ben.Id} WHERE player = {desk.Id};
+                INSERT INTO invited VALUES (7, {ann.Code});
+                UPDATE invited SET inviter = 7 WHERE inviter = {ben.Code};
+                DROP TABLE member_codes;
+                DELETE FROM members WHERE player = {ann.Id};
+                DELETE FROM member_players WHERE player = {ann.Id};
+                """, database).ExecuteNonQuery();
+        });
+        await Check();
 
-        var profile = await Profile(server, desk);
-        Assert.Equal(ann.Code, (int)profile["profile"]!["m_id"]!);
-        Assert.Single(profile["invites"]!.AsArray());
-        Assert.Empty((await Profile(server, ann))["invites"]!.AsArray());
+        async Task Check()
+        {
+            var friend = Assert.Single((await Profile(server, ann))["invites"]!.AsArray())!;
+            Assert.Equal((ben.Code, 84), ((int)friend["m_id"]!, (int)friend["level"]!));
+            foreach (var machine in new[] { ben, desk })
+            {
+                var profile = await Profile(server, machine);
+                Assert.Equal(ben.Code, (int)profile["profile"]!["m_id"]!);
+                Assert.Equal(eve.Code, (int)Assert.Single(profile["invites"]!.AsArray())!["m_id"]!);
+                Assert.Equal("invalid", await Recruit(server, machine, $"{ben.Code}"));
+                Assert.Equal("exist", await Recruit(server, machine, $"{eve.Code}"));
+            }
+        }
     }
 
     [Theory]

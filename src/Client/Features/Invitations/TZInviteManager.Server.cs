@@ -161,6 +161,8 @@ public sealed partial class TZInviteManager
         if (reply.GetJsonDictionary("profile")?.GetInt("m_id") is not (> 0 and var memberId))
             return;
 
+        if (Progression.MemberId != 0 && Progression.MemberId != memberId)
+            Stage.Settings.DeleteKey(InviterKey); // the player's other machine has their code here, and names the inviter
         NameInviterAgain(reply.Part("profile"));
         var invites = reply.GetList("invites");
         var friends = ParseInvitedFriendData(invites ?? []);

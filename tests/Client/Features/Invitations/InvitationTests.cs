@@ -160,6 +160,25 @@ public sealed class InvitationTests : WindowFixture
         Assert.Equal(expected == CodeAnswer.Accepted, TZInviteManager.IsInvited);
     }
 
+    /// <summary>Another server has given the player's code to their other machine, which names the inviter.</summary>
+    [Theory]
+    [InlineData(7, 2)]
+    [InlineData(8, 1)]
+    public void Another_server_hears_of_the_inviter_from_whoever_keeps_their_code(int memberId, int timesNamed)
+    {
+        var reply = Reply(7);
+        using var server = new FakeServer
+        {
+            Answer = asked => (200, asked.Target.StartsWith("/api/recruits") ? """{"success": true}""" : reply),
+        };
+        var manager = Meet(server);
+        manager.SentInviteCode("0000z", _ => { });
+        InRealTime(() => TZInviteManager.IsInvited);
+        reply = Reply(memberId);
+        Sync();
+        Assert.Equal(timesNamed, server.Requests.Count(asked => asked.Target.StartsWith("/api/recruits")));
+    }
+
     static string Reply(int memberId, params (int Id, int Level)[] friends) => Json.Write(new
     {
         profile = new { m_id = memberId },
