@@ -6,9 +6,10 @@ namespace Glyphora.Client;
 
 /// <summary>
 /// What appears for a moment over a level, the weakest first. Where two of them meet, the weaker one is hidden until
-/// the other has gone.
+/// the other has gone. One that is <see cref="Waiting"/> stays until the player answers it, and so it hangs in the
+/// title's place: no button and no number makes way for it.
 /// </summary>
-public enum Moment { Balloon, Compliment, Bubble, Message, Praise, Notice, Tip, Word }
+public enum Moment { Waiting, Balloon, Compliment, Bubble, Message, Praise, Notice, Tip, Word }
 
 /// <summary>
 /// Marks something that appears for a moment over a level, and knows where it is. While it is seen, the buttons and
@@ -41,7 +42,7 @@ public sealed class Momentary(Moment kind, params SceneObject[] faces) : Compone
         public readonly List<Momentary> Things = [];
     }
 
-    public Moment Kind => kind;
+    public Moment Kind { get; set; } = kind;
 
     /// <summary>What it takes of the canvas now; nothing while it isn't seen.</summary>
     public IReadOnlyList<SKRect> Areas => areas;
@@ -113,7 +114,7 @@ public sealed class Momentary(Moment kind, params SceneObject[] faces) : Compone
             var isSeen = face.IsActive && face.Scale.X > 0 && face.Get<Group>() is null or { Alpha: > 0 };
             largest[i] = isSeen ? Math.Max(largest[i], face.Scale.X) : 0;
             if (isSeen)
-                areas.Add(AreaOf(face, largest[i] / face.Scale.X));
+                areas.Add(AreaOf(face, Kind == Moment.Waiting ? 1 : largest[i] / face.Scale.X));
         }
     }
 
