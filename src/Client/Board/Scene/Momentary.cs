@@ -26,6 +26,9 @@ public sealed class Momentary(Moment kind, params SceneObject[] faces) : Compone
     /// <summary>What overlaps by less than this only touches.</summary>
     const float Touching = 6;
 
+    /// <summary>All things here have round corners, so two of those may overlap by this and still be apart.</summary>
+    const float Corner = 24;
+
     readonly List<SKRect> areas = [];
 
     /// <summary>
@@ -129,9 +132,9 @@ public sealed class Momentary(Moment kind, params SceneObject[] faces) : Compone
 
     bool IsStronger(Momentary other) => other.Kind > Kind && other.areas.Exists(Meets);
 
-    bool Meets(SKRect area)
+    bool Meets(SKRect area) => areas.Exists(own =>
     {
-        area.Inflate(-Touching, -Touching);
-        return areas.Exists(area.IntersectsWith);
-    }
+        var shared = SKRect.Intersect(own, area).Size;
+        return Math.Min(shared.Width, shared.Height) > Touching && Math.Max(shared.Width, shared.Height) > Corner;
+    });
 }
