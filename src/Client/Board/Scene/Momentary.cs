@@ -77,7 +77,10 @@ public sealed class Momentary(Moment kind, params SceneObject[] faces) : Compone
 
     /// <summary>Whether something lies on a thing at the moment that isn't a part of it.</summary>
     /// <param name="isInWindow">Whether the thing is in a window: over that come notices only.</param>
-    public static bool Covers(SceneObject other, bool isInWindow = false)
+    public static bool Covers(SceneObject other, bool isInWindow = false) => Above(other, isInWindow) != null;
+
+    /// <summary>What lies there; null if nothing does. See <see cref="Covers"/>.</summary>
+    public static Momentary? Above(SceneObject other, bool isInWindow = false)
     {
         foreach (var thing in Things)
         {
@@ -85,10 +88,10 @@ public sealed class Momentary(Moment kind, params SceneObject[] faces) : Compone
                 continue;
             if (!thing.IsAside && thing.areas.Count > 0 && thing.Meets(AreaOf(other)) &&
                 thing.Object != other && !thing.Object.IsBelow(other))
-                return true;
+                return thing;
         }
 
-        return false;
+        return null;
     }
 
     protected override void OnEnable() => Things.Add(this);
