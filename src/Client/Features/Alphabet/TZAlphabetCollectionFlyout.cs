@@ -11,7 +11,7 @@ namespace Glyphora.Client.Features.Alphabet;
 public sealed class TZAlphabetCollectionFlyout : Popup
 {
     /// <summary>The width stays clear of the balances, also as the notice swells when a tile arrives.</summary>
-    const float Hidden = 300, Top = -12, Width = 424, Height = 112, Pitch = 56;
+    const float Hidden = 300, Top = -4, Width = 424, Height = 112, Pitch = 56;
 
     const float DelayBeforeClose = 4, DelayAfterLevel = 1.25f;
 
