@@ -71,8 +71,8 @@ static class CoverFigures
     }
 
     /// <summary>
-    /// Hides a letter of the wheel, lets a text leave the window and the coins make way, and looks whether all three are
-    /// found.
+    /// Hides a letter of the wheel, lets a text leave the window and the coins make way, and looks whether all three
+    /// are found.
     /// </summary>
     static int FindPlanted()
     {
