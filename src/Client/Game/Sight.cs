@@ -25,7 +25,7 @@ public static class Sight
 
     /// <summary>
     /// Waits until the player pauses: the game is quiet, and they have touched nothing for a while. Who is in the midst
-    /// of a word would lose it to whatever opens.
+    /// of a word would lose it to whatever opens. A board that is solved is about to leave, and no pause.
     /// </summary>
     public static IEnumerator Pause(double seconds = 2)
     {
@@ -34,7 +34,8 @@ public static class Sight
         while (clock.RealNow - start < seconds)
         {
             yield return null;
-            if (pointer.Presses != presses || pointer.IsDown || !IsQuiet)
+            if (pointer.Presses != presses || pointer.IsDown || !IsQuiet ||
+                WordRegion.Instance?.IsLevelCompletionFlowInProgress == true)
                 (presses, start) = (pointer.Presses, clock.RealNow);
         }
     }

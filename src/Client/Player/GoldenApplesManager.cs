@@ -98,8 +98,7 @@ public static class GoldenApplesManager
         static IEnumerator Explain()
         {
             yield return Sight.Pause();
-            if (WordRegion.Instance?.IsLevelCompletionFlowInProgress != true)
-                TZGoldenApplesInfoPopup.Show();
+            TZGoldenApplesInfoPopup.Show();
         }
     }
 }

@@ -7,8 +7,8 @@ using SkiaSharp;
 namespace Glyphora.Bench;
 
 /// <summary>
-/// Plays scripts in windows of many shapes, and finds what the player can't see since something else lies on it, or
-/// since the window ends there. Its pictures are in build/covers.
+/// Plays scripts in windows of many shapes, and finds what the player can't see since something else lies on it, since
+/// it has made way for something that stays, or since the window ends there. Its pictures are in build/covers.
 /// </summary>
 static class CoverFigures
 {
@@ -41,7 +41,7 @@ static class CoverFigures
         new Random(Selection.Seed).Shuffle(plays);
         plays = plays[..(int)Math.Ceiling(plays.Length * selection.Share)];
 
-        figures.Add("Of 2 things that are hidden on purpose, those it misses", 2 - FindPlanted(), 0);
+        figures.Add("Of 3 things that are hidden on purpose, those it misses", 3 - FindPlanted(), 0);
         selection.MakeRoom();
         Directory.CreateDirectory(Folder);
         HashSet<string> known = [];
@@ -70,7 +70,10 @@ static class CoverFigures
         figures.Add("Things that were hidden for longer than a moment", known.Count, 0);
     }
 
-    /// <summary>Hides a letter of the wheel, lets a text leave the window, and looks whether both are found.</summary>
+    /// <summary>
+    /// Hides a letter of the wheel, lets a text leave the window and the coins make way, and looks whether all three
+    /// are found.
+    /// </summary>
     static int FindPlanted()
     {
         using var game = new PlayedGame();
@@ -80,8 +83,14 @@ static class CoverFigures
         var wheel = Pan.Instance!.Letters;
         Plant("Sheet", Pan.Instance.GetLetterPosition(0)).Add(new Sheet());
         Plant("Text", new(-Screen.CanvasWidth / 2, 0)).Add(new Label("HALF OF IT", new(60, SKColors.Black)));
-        game.Do("wait 1");
-        string[] planted = ["a letter on the wheel <= Letters/Sheet", "Letters/Text <= the window's edge"];
+        var coins = LevelScreen.Instance!.Find(LevelEntry.Coins)!.AtWorld(default);
+        Plant("Notice", coins).Add(new Momentary(Client.Moment.Notice, Plant("Face", coins)));
+        game.Do("wait 5");
+        string[] planted =
+        [
+            "a letter on the wheel <= Letters/Sheet", "Letters/Text <= the window's edge",
+            "Top/Place of Coins made way for Letters/Notice",
+        ];
         return planted.Intersect(onlooker.Findings.Select(finding => finding.What)).Count();
 
         SceneObject Plant(string name, Vector2 place) =>

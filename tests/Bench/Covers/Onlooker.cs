@@ -21,9 +21,10 @@ sealed record Finding(string What, string Where, byte[] Picture)
 }
 
 /// <summary>
-/// Watches a game while it is played, and notes what is hidden or cut off for longer than a moment. What lies over
-/// others on purpose is no finding: a window, a dim, the hand of a lesson, what a button has brought, and what has
-/// appeared together with the thing below it, as a badge on a card, and what flies by.
+/// Watches a game while it is played, and notes what is hidden or cut off for longer than a moment, or has made way for
+/// longer than one needs to read a notice. What lies over others on purpose is no finding: a window, a dim, the hand of
+/// a lesson, what a button has brought, and what has appeared together with the thing below it, as a badge on a card,
+/// and what flies by.
 /// </summary>
 sealed partial class Onlooker : IDisposable
 {
@@ -34,6 +35,12 @@ sealed partial class Onlooker : IDisposable
 
     /// <summary>How long something may rest on the word from which it is about to fly off, in seconds.</summary>
     const double Departure = 1.5;
+
+    /// <summary>
+    /// How long something may make way for what has come, in seconds. A longer text may stay until it is read, at so
+    /// many letters a second.
+    /// </summary>
+    const double Courtesy = 4, LettersRead = 7;
 
     /// <summary>What comes sooner after a tap or a key was asked for, in seconds.</summary>
     const double Answer = 1;
@@ -53,6 +60,7 @@ sealed partial class Onlooker : IDisposable
     readonly Stage stage;
     readonly Func<string> where;
     readonly Overlaps overlaps;
+    readonly Absences absences;
     readonly Dictionary<(SceneObject, SceneObject?), Cover> covers = [];
     readonly Dictionary<string, Finding> findings = [];
     IReadOnlyList<Overlap> seen = [];
@@ -65,6 +73,7 @@ sealed partial class Onlooker : IDisposable
         this.stage = stage;
         this.where = where;
         overlaps = new(stage);
+        absences = new(stage);
         stage.FrameEnded += Look;
     }
 
@@ -94,7 +103,7 @@ sealed partial class Onlooker : IDisposable
 
     static bool IsMeant(Overlap overlap)
     {
-        var (thing, by, _, areTogether) = overlap;
+        var (thing, by, _, areTogether, _) = overlap;
         if (areTogether || !Sight.Reaches(thing))
             return true;
 
@@ -109,10 +118,13 @@ sealed partial class Onlooker : IDisposable
 
     static double PatienceWith(Overlap overlap) => overlap switch
     {
+        { HasMadeWay: true, By: var text } => Math.Max(Courtesy, LettersOf(text!) / LettersRead),
         { By.Parent: { } layer } when layer == MonoUtils.Instance?.TextFlyTransform => Departure,
         { Thing: var thing } when Overlaps.IsLetter(thing) => Blink,
         _ => Moment,
     };
+
+    static int LettersOf(SceneObject thing) => thing.FindAll<IText>().Sum(text => text.Text.Length);
 
     static string NameOf(SceneObject? thing)
     {
@@ -154,7 +166,8 @@ sealed partial class Onlooker : IDisposable
             seen = overlaps.Find();
         drawn = stage.Screen.Drawn;
         var now = stage.Clock.RealNow;
-        foreach (var overlap in seen.Where(overlap => overlap.Share >= Touch && !IsMeant(overlap)))
+        var hidden = seen.Where(overlap => overlap.Share >= Touch).Concat(absences.Find());
+        foreach (var overlap in hidden.Where(overlap => !IsMeant(overlap)))
             Note(overlap, now);
         foreach (var (pair, _) in covers.Where(cover => cover.Value.Last < now))
             covers.Remove(pair);
@@ -173,7 +186,7 @@ sealed partial class Onlooker : IDisposable
         if (cover.IsAsked || seconds < PatienceWith(overlap))
             return;
 
-        var what = $"{NameOf(overlap.Thing)} <= {NameOf(overlap.By)}";
+        var what = $"{NameOf(overlap.Thing)} {(overlap.HasMadeWay ? "made way for" : "<=")} {NameOf(overlap.By)}";
         if (!findings.TryGetValue(what, out var finding))
         {
             var texts = $"{TextOf(overlap.Thing)} <={TextOf(overlap.By)}";

@@ -9,7 +9,9 @@ namespace Glyphora.Bench;
 /// <param name="By">What hides it, with all its parts; null if the window's edge cuts it off.</param>
 /// <param name="Share">How much of it is hidden, from 0 to 1.</param>
 /// <param name="AreTogether">Whether both have appeared at the same time.</param>
-readonly record struct Overlap(SceneObject Thing, SceneObject? By, float Share, bool AreTogether = false);
+/// <param name="HasMadeWay">Whether the thing has faded, so that nothing lies on it.</param>
+readonly record struct Overlap(
+    SceneObject Thing, SceneObject? By, float Share, bool AreTogether = false, bool HasMadeWay = false);
 
 /// <summary>
 /// Finds out what lies on what, pixel by pixel. Each graphic is drawn alone, so that it counts with its own shape,

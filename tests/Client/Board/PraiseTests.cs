@@ -106,4 +106,26 @@ public class PraiseTests : BoardFixture
         Spell("RO", pace: 2);
         Until(() => Praise.Object.Find<Label>()!.Text == "NICE");
     }
+
+    [Fact]
+    public void Praise_that_has_hardly_stood_moves_above_the_next_word()
+    {
+        Play("COBBLER", Answers);
+        Sweep("BOB");
+        Until(() => Praise.Width > 0);
+        Seconds(0.2);
+        Spell("RO", pace: 2);
+        Frames(1);
+        var word = Preview.Object.AtWorld(default).Y;
+        Assert.All(Praise.Object.Find<Momentary>()!.Areas, area => Assert.True(area.Top > word));
+        Assert.True(Praise.Width > 0);
+        Release("RO");
+
+        Seconds(3);
+        Sweep("ORB");
+        Until(() => Praise.Width > 0);
+        Seconds(0.8);
+        Spell("RO", pace: 2);
+        Assert.Equal(0, Praise.Width); // it has been seen
+    }
 }

@@ -145,7 +145,7 @@ public sealed class DisplayTests : GameFixture
         Seconds(0.1);
         Post(Notifications.OnFadeInBegin);
         Post(Notifications.OnDragBegin);
-        Seconds(0.6);
+        Seconds(1);
         Post(Notifications.OnFadeInBegin); // with each further letter
         var word = praise.Object.Find<Label>()!.Object;
         Assert.True(word.Scale.X > 0);

@@ -40,7 +40,7 @@ public static class BootScene
         var number = new SceneObject("Percent", progress) { Size = new(200, 60), Y = -70 };
         var tip = new SceneObject("Tip", game) { Anchor = new(0.5f, 0), Size = new(940, 164), Y = 210 };
         tip.Add(new Painting(PaintPane, margin: 64, state: "pane"));
-        var words = new SceneObject("Words", tip).Fill(left: 50, right: 50);
+        var words = new SceneObject("Words", tip).Fill(50, 22, 50, 22);
 
         splash.Add(new SplashScreenController
         {

@@ -6,9 +6,10 @@ namespace Glyphora.Client;
 
 /// <summary>
 /// What appears for a moment over a level, the weakest first. Where two of them meet, the weaker one is hidden until
-/// the other has gone.
+/// the other has gone. One that is <see cref="Waiting"/> stays until the player answers it, and so it hangs in the
+/// title's place: no button and no number makes way for it.
 /// </summary>
-public enum Moment { Balloon, Compliment, Bubble, Message, Praise, Notice, Tip, Word }
+public enum Moment { Waiting, Balloon, Compliment, Bubble, Message, Praise, Notice, Tip, Word }
 
 /// <summary>
 /// Marks something that appears for a moment over a level, and knows where it is. While it is seen, the buttons and
@@ -24,6 +25,9 @@ public sealed class Momentary(Moment kind, params SceneObject[] faces) : Compone
 {
     /// <summary>What overlaps by less than this only touches.</summary>
     const float Touching = 6;
+
+    /// <summary>All things here have round corners, so two of those may overlap by this and still be apart.</summary>
+    const float Corner = 24;
 
     readonly List<SKRect> areas = [];
 
@@ -41,7 +45,7 @@ public sealed class Momentary(Moment kind, params SceneObject[] faces) : Compone
         public readonly List<Momentary> Things = [];
     }
 
-    public Moment Kind => kind;
+    public Moment Kind { get; set; } = kind;
 
     /// <summary>What it takes of the canvas now; nothing while it isn't seen.</summary>
     public IReadOnlyList<SKRect> Areas => areas;
@@ -73,7 +77,10 @@ public sealed class Momentary(Moment kind, params SceneObject[] faces) : Compone
 
     /// <summary>Whether something lies on a thing at the moment that isn't a part of it.</summary>
     /// <param name="isInWindow">Whether the thing is in a window: over that come notices only.</param>
-    public static bool Covers(SceneObject other, bool isInWindow = false)
+    public static bool Covers(SceneObject other, bool isInWindow = false) => Above(other, isInWindow) != null;
+
+    /// <summary>What lies there; null if nothing does. See <see cref="Covers"/>.</summary>
+    public static Momentary? Above(SceneObject other, bool isInWindow = false)
     {
         foreach (var thing in Things)
         {
@@ -81,10 +88,10 @@ public sealed class Momentary(Moment kind, params SceneObject[] faces) : Compone
                 continue;
             if (!thing.IsAside && thing.areas.Count > 0 && thing.Meets(AreaOf(other)) &&
                 thing.Object != other && !thing.Object.IsBelow(other))
-                return true;
+                return thing;
         }
 
-        return false;
+        return null;
     }
 
     protected override void OnEnable() => Things.Add(this);
@@ -113,7 +120,7 @@ public sealed class Momentary(Moment kind, params SceneObject[] faces) : Compone
             var isSeen = face.IsActive && face.Scale.X > 0 && face.Get<Group>() is null or { Alpha: > 0 };
             largest[i] = isSeen ? Math.Max(largest[i], face.Scale.X) : 0;
             if (isSeen)
-                areas.Add(AreaOf(face, largest[i] / face.Scale.X));
+                areas.Add(AreaOf(face, Kind == Moment.Waiting ? 1 : largest[i] / face.Scale.X));
         }
     }
 
@@ -128,9 +135,9 @@ public sealed class Momentary(Moment kind, params SceneObject[] faces) : Compone
 
     bool IsStronger(Momentary other) => other.Kind > Kind && other.areas.Exists(Meets);
 
-    bool Meets(SKRect area)
+    bool Meets(SKRect area) => areas.Exists(own =>
     {
-        area.Inflate(-Touching, -Touching);
-        return areas.Exists(area.IntersectsWith);
-    }
+        var shared = SKRect.Intersect(own, area).Size;
+        return Math.Min(shared.Width, shared.Height) > Touching && Math.Max(shared.Width, shared.Height) > Corner;
+    });
 }

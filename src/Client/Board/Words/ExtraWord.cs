@@ -63,7 +63,7 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
     /// <returns>False if it wasn't said, as while another message shows.</returns>
     public static bool DisplayDefinitionFlyout() =>
         Meta.GetCurrentLanguage() == "en" &&
-        TZGameplayMessage.Instance?.ShowMessage(DefinitionTip, MessageSeconds) == true;
+        TZGameplayMessage.Instance?.ShowMessage(DefinitionTip, MessageSeconds, Moment.Tip) == true;
 
     /// <summary>Judges a word that isn't on the board, and takes it if it is a new extra word.</summary>
     /// <param name="isWord">Whether the word belongs to the level.</param>

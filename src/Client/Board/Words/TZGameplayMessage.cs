@@ -16,6 +16,7 @@ public sealed class TZGameplayMessage : MonoSingleton<TZGameplayMessage>
 
     readonly SceneObject group;
     readonly Label text;
+    readonly Momentary moment;
     float widest = Most;
 
     public TZGameplayMessage(SceneObject place)
@@ -30,7 +31,7 @@ public sealed class TZGameplayMessage : MonoSingleton<TZGameplayMessage>
         }, margin: 24, state: "message"));
         text = new SceneObject("Text", group).Fill(Margin, 0, Margin, 0).Add(new Label("", Theme.Skin.OnDark(42)));
         group.Add(new Group { Alpha = 0, ReceivesTouches = false });
-        place.Add(new Momentary(Moment.Message, group));
+        moment = place.Add(new Momentary(Moment.Message, group));
     }
 
     public bool IsMessageShowing => group.IsOn;
@@ -54,13 +55,15 @@ public sealed class TZGameplayMessage : MonoSingleton<TZGameplayMessage>
     }
 
     /// <param name="hold">How long the message stays, in seconds.</param>
+    /// <param name="kind">A tip stays in sight while praise comes in the same place.</param>
     /// <returns>False while another one shows.</returns>
-    public bool ShowMessage(string message, float hold)
+    public bool ShowMessage(string message, float hold, Moment kind = Moment.Message)
     {
         if (IsMessageShowing)
             return false;
 
         Write(message);
+        moment.Kind = kind;
         group.IsOn = true;
         group.Grow(1, FadeSeconds, Ease.OutBack, from: 0.85f);
         group.Sequence()

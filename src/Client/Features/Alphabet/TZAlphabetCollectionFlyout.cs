@@ -5,13 +5,13 @@ using static Glyphora.Client.Features.Alphabet.Alphabet2Manager;
 namespace Glyphora.Client.Features.Alphabet;
 
 /// <summary>
-/// A notice at the top of the screen that shows the letter box while a tile flies into it. When the box is full, the
-/// notice offers to open it.
+/// A notice in the title's place that shows the letter box while a tile flies into it. When the box is full, the notice
+/// offers to open it.
 /// </summary>
 public sealed class TZAlphabetCollectionFlyout : Popup
 {
-    /// <summary>The width stays clear of the goals' button, also as the notice swells when a tile arrives.</summary>
-    const float Hidden = 300, Top = -122, Width = 424, Height = 112, Pitch = 56;
+    /// <summary>The width stays clear of the balances, also as the notice swells when a tile arrives.</summary>
+    const float Hidden = 300, Top = -4, Width = 424, Height = 112, Pitch = 56;
 
     const float DelayBeforeClose = 4, DelayAfterLevel = 1.25f;
 
@@ -42,7 +42,7 @@ public sealed class TZAlphabetCollectionFlyout : Popup
                     .Push(out completeButton, Tone.Primary, "alphabet_open_upper", "OPEN BOX", OpenBox, 280, 72, 38)
                     .Place);
         });
-        notice.Y = Top + Hidden;
+        notice.Position = new(LevelPlace.TitleX, Top + Hidden);
         notice.Width = Width;
         flyToPos = new SceneObject("Goal", notice.Parent) { Anchor = new(0.5f, 1), Y = Top - Height / 2 };
         MainController.Instance?.OnLevelComplete.Add(OnLevelComplete);
@@ -101,7 +101,7 @@ public sealed class TZAlphabetCollectionFlyout : Popup
         playAnimation = true;
         tile.Add(new Raised { Order = TileOrder });
         var compartment = Math.Min(Letters.GetCurrentCollectionBox.Count, TilesPerCollectionBox) - 1;
-        flyToPos.X = (compartment - 2.7f) * Pitch;
+        flyToPos.X = LevelPlace.TitleX + (compartment - 2.7f) * Pitch;
     }
 
     void OnTileArrived()
@@ -121,6 +121,8 @@ public sealed class TZAlphabetCollectionFlyout : Popup
             (progress.IsOn, complete.IsOn) = (false, true);
         if (isLevelOver || !Letters.IsCollectionBoxFull)
             CloseAfterDelay(isLevelOver ? DelayAfterLevel : DelayBeforeClose);
+        else
+            notice.FindAbove<Momentary>()!.Kind = Moment.Waiting;
     }
 
     void ShowProgress(int letters)

@@ -77,7 +77,7 @@ public sealed class TZChallengeFlyout : Popup
             Close();
         if (completeFlyout.Object.IsOn && LevelScreen.Instance is { } level &&
             level.Find(LevelEntry.Goals) is { } medal)
-            PointAt(completeFlyout.Object.PositionOn(medal), level.RoomAboveBoard);
+            PointAt(medal, level);
     }
 
     /// <summary>Shows the bubble, unless the goals' button is hidden at the moment.</summary>
@@ -105,13 +105,16 @@ public sealed class TZChallengeFlyout : Popup
     }
 
     /// <summary>
-    /// Places the bubble between the button and the board, or beside the button if there is too little room.
+    /// Places the bubble below the button, between it and the board or beside the board, or else beside the button.
     /// </summary>
-    void PointAt(Vector2 medal, float room)
+    void PointAt(SceneObject button, LevelScreen level)
     {
         var place = completeFlyout.Object;
+        var medal = place.PositionOn(button);
         var isInCorner = Corners.Beside(Stage.Screen) > place.Width / 2;
-        var isBelow = !isInCorner && room + OverFrame >= BelowMedal - LevelPlace.Round / 2 + Height;
+        var isBelow = isInCorner
+            ? button.AtWorld(default).X + LevelPlace.Round / 2 - place.Width > level.TrayBeside(button)
+            : level.RoomAboveBoard + OverFrame >= BelowMedal - LevelPlace.Round / 2 + Height;
         place.Position = medal - (isBelow
             ? new Vector2((place.Width - LevelPlace.Round) / 2, BelowMedal + Height / 2)
             : new Vector2(BesideMedal + place.Width / 2, 0));

@@ -59,6 +59,7 @@ public sealed class GoldenApplesFeedbackWord : Component
 
     Routine? waiting, coming, leaving;
     bool usingApple1, isOverWord;
+    double since;
     int flights;
 
     GoldenApplesFeedbackWord(SceneObject place)
@@ -177,10 +178,19 @@ public sealed class GoldenApplesFeedbackWord : Component
             OnDragBegin();
     }
 
-    /// <summary>Hides the praise when the player spells on. One that is still due comes all the same.</summary>
+    /// <summary>
+    /// Hides the praise when the player spells on. One that has hardly stood moves above the word instead, and one that
+    /// is still due comes all the same.
+    /// </summary>
     void OnDragBegin()
     {
         if (Width == 0)
+            return;
+
+        var isNew = Stage.Clock.Now - since < Current.FadeInTime + Current.FadeOutDelay;
+        if (isNew)
+            LeaveRoomForWord();
+        if (isNew && isOverWord)
             return;
 
         coming?.Stop();
@@ -251,6 +261,7 @@ public sealed class GoldenApplesFeedbackWord : Component
         wordGroup.Size = new(Math.Min(feedbackWord.PreferredWidth, WidestWord), WordHeight);
         plusApplesText.Text = $"+{apples}";
         restingApple.IsOn = true;
+        since = Stage.Clock.Now;
         LeaveRoomForWord();
         yield return IsPresent ? Pop(streak) : Appear();
     }

@@ -5,7 +5,8 @@ using SkiaSharp;
 namespace Glyphora.Client;
 
 /// <summary>
-/// Shows a medal's name, towards the middle of the screen, for as long as the mouse rests on the medal.
+/// Shows a medal's name, towards the middle of the screen, for as long as the mouse rests on the medal. It goes while a
+/// tip is there.
 /// </summary>
 sealed class MedalName(string name) : Component, IHover
 {
@@ -20,6 +21,8 @@ sealed class MedalName(string name) : Component, IHover
     public void OnEnter(Pointer pointer) => waiting = Run(Show());
 
     public void OnExit(Pointer pointer) => Hide();
+
+    protected override void OnLateUpdate() => tag.Alive()?.IsOn = !Momentary.IsAnySeen;
 
     protected override void OnDisable() => Hide();
 

@@ -34,4 +34,16 @@ public sealed class ReminderPlayTests : PlayFixture
         Do("back", "until Slip", "wait 4", "tap Pause", "wait 0.7", "expect notification none");
         Do("tap Close", "wait 3", "expect notification none");
     }
+
+    [Fact]
+    public void No_slip_drops_over_a_board_that_is_solved()
+    {
+        Do("play 0");
+        LocalNotificationsPlugin.PostNotification(NotificationType.GENERAL, DateTimeCheat.Now, "The cup begins!", null);
+        var board = WordRegion.Instance!;
+        board.AddLevelCompleteBlocker(LevelCompleteBlockerType.EVENT_PROGRESS_FLYAWAY);
+        foreach (var line in board.Lines)
+            Do($"sweep {line.Answer}", "wait 0.5");
+        Do("wait 3", "expect notification none");
+    }
 }
