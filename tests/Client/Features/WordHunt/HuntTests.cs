@@ -48,6 +48,7 @@ public sealed class HuntTests(ITestOutputHelper output) : LiveBoardFixture
         Find("CART", "CARS", "CARTS");
         Until(() => Player.Level == 31);
         Assert.Equal(["ARC", "CAT", "CART"], Hunting.Progress.Collected);
+        Assert.Equal("3/4", Hunting.GetRoundButtonText());
         Assert.Equal(0, Hunting.CollectReward());
     }
 
