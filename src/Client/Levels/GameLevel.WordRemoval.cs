@@ -7,8 +7,10 @@ public sealed partial class GameLevel
     /// Moves answers to the extra words, short ones first and never the level word: as many as
     /// <paramref name="removePercent"/> asks for, or as many as are beyond <paramref name="maxCount"/>.
     /// </summary>
-    public void WordRemoval(int maxCount, int removePercent, IReadOnlyCollection<string>? rareWords) =>
-        RemoveWords(maxCount, removePercent, rareWords, staying: []);
+    /// <param name="keptWord">Another answer that stays.</param>
+    public void WordRemoval(
+        int maxCount, int removePercent, IReadOnlyCollection<string>? rareWords, string keptWord = "") =>
+        RemoveWords(maxCount, removePercent, rareWords, staying: [keptWord]);
 
     /// <summary>
     /// Does the same as <see cref="WordRemoval"/>, but keeps the uncommon words. If too many words are left, it then

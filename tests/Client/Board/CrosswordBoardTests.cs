@@ -135,18 +135,16 @@ public sealed class CrosswordBoardTests : BoardFixture
         Assert.Equal((10, 1.4f), (WordStreak.Instance!.StreakOnOffer, WordStreak.Instance.Saver.Object.Scale.X));
     }
 
-    [Theory]
-    [InlineData(true, false)]
-    [InlineData(false, true)]
-    public void A_pickup_on_a_crossing_leaves_the_other_word_free_and_may_go_with_it(bool goes, bool stays)
+    [Fact]
+    public void A_pickup_on_a_crossing_leaves_the_other_word_free_and_goes_with_it()
     {
         Cross();
         var pickup = LinePickup.Lay(Board, lineIndex: 1, cellIndex: 0, new Artwork())!;
         Assert.NotNull(LinePickup.Lay(Board, lineIndex: 0, cellIndex: 0, new Artwork()));
-        pickup.GoesWithCrossings = goes;
+        pickup.Collected += () => found.Add("pickup");
         Board.OnWordFound.Add(pickup.OnValidWordSubmitted);
         Sweep("CATS");
-        Assert.Equal((stays, stays ? 1 : 0), (pickup.IsOnBoard, pickup.CellIndex));
+        Assert.Contains("pickup", found);
     }
 
     [Fact]

@@ -1,9 +1,9 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// Something that lies on a word of the board. The player collects it by finding this word. Every other word pushes it
-/// one cell further, and past the end of its word it is lost. The feature that owns it tells it about the player's
-/// turns, and saves its place.
+/// Something that lies on a word of the board. The player collects it by finding this word or, on a crossword, one that
+/// crosses it there. Every other word pushes it one cell further, and past the end of its word it is lost. The feature
+/// that owns it tells it about the player's turns, and saves its place.
 /// </summary>
 public sealed class LinePickup
 {
@@ -21,7 +21,7 @@ public sealed class LinePickup
     }
 
     /// <summary>
-    /// Raised when the word is found. The owner has to count the pickup now, before it has flown to its goal.
+    /// Raised when such a word is found. The owner has to count the pickup now, before it has flown to its goal.
     /// </summary>
     public event Action? Collected;
 
@@ -40,12 +40,6 @@ public sealed class LinePickup
 
     /// <summary>Whether the pickup also stops on cells whose letter is revealed. Otherwise it skips them.</summary>
     public bool StepsOnLetters { get; set; }
-
-    /// <summary>
-    /// Whether, on a crossword, a word that crosses the pickup's cell collects it too. Otherwise such a word pushes it
-    /// on.
-    /// </summary>
-    public bool GoesWithCrossings { get; set; }
 
     public GenericMovingObject Figure { get; }
 
@@ -100,7 +94,7 @@ public sealed class LinePickup
     /// <summary>Called before a turn. If the turn collects this pickup, it moves no other.</summary>
     public void OnPreprocessPlayerTurn(string? word)
     {
-        if (IsOnBoard && word == Line.Answer)
+        if (IsOnBoard && word != null && IsTakenBy(word))
             board.IsMovingObjectCollected = true;
     }
 
@@ -109,7 +103,7 @@ public sealed class LinePickup
         if (!IsOnBoard)
             return;
 
-        if (IsLineFullWith(word) || GoesWithCrossings && board.IsCellFoundInWord(word, Cell))
+        if (IsTakenBy(word))
             Collect();
         else
             Push(word);
@@ -131,10 +125,10 @@ public sealed class LinePickup
     }
 
     /// <summary>
-    /// Whether this word completes the pickup's own. Crossing words may reveal all letters of a word, which then can't
-    /// be found any more.
+    /// Whether this word goes through the pickup's cell, or completes the pickup's own word. Crossing words may reveal
+    /// all letters of a word, which then can't be found any more.
     /// </summary>
-    bool IsLineFullWith(string found) =>
+    bool IsTakenBy(string found) => board.IsCellFoundInWord(found, Cell) ||
         Line.Cells.All(cell => cell.IsShown || board.IsCellFoundInWord(found, cell));
 
     static bool IsFree(Cell cell) => cell.Object.Find<GenericMovingObject>() == null;

@@ -172,18 +172,18 @@ public sealed partial class Alphabet2Manager : MonoSingleton<Alphabet2Manager>
         ];
     }
 
-    /// <summary>Pays the prize and begins the next collection, in one save.</summary>
+    /// <summary>
+    /// Pays the prize and begins the next collection, in one save. Letters that have come meanwhile are for that one.
+    /// </summary>
     /// <returns>The coins that were paid.</returns>
     public decimal CompleteCurrentCollection()
     {
         var payout = GetCurrentRewardAmount();
         CurrencyController.CreditBeforeShow(payout, Events.TZ_ALPHABET_COLLECTION);
-        Record.AbCurrentCollectionBox = [];
         Record.AbCurrentCollectionProgress = [];
         Record.AbCurrentCollectionBonus = 0;
         currentVideoRewardLetter = "";
-        ParseAlphabetData();
-        DropTile();
+        TakeLanguage();
         Record.AbCurrentCollectionIndex =
             (Record.AbCurrentCollectionIndex + 1) % Math.Max(Data.AlphabetCollections.Count, 1);
         Record.AbTotalCollectionsComplete++;
@@ -240,8 +240,14 @@ public sealed partial class Alphabet2Manager : MonoSingleton<Alphabet2Manager>
     /// </summary>
     void ParseAlphabetData()
     {
+        if (GetCurrentCollectionBox.Count + GetCurrentCollectionProgress.Count == 0)
+            TakeLanguage();
+    }
+
+    static void TakeLanguage()
+    {
         var language = Meta.GetCurrentLanguage();
-        if (SupportLangs.Contains(language) && GetCurrentCollectionBox.Count + GetCurrentCollectionProgress.Count == 0)
+        if (SupportLangs.Contains(language))
             Record.AbCurrentLanguage = language;
     }
 

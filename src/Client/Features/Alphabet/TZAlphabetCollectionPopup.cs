@@ -25,7 +25,8 @@ public sealed class TZAlphabetCollectionPopup : Popup
 
     public override void Build(Ui ui) => ui.Card(card => infoButton = card
         .Title(out title, "", "")
-        .Close(out _, Close)
+        .Close(out var cross, Close, byTapBeside: false)
+        .TapBeside(() => completeWindow.IsOn ? null : cross)
         .Face(out collection, face => face
             .Collection(out wordRegion)
             .Payout(out rewardAmount))

@@ -17,8 +17,9 @@ public sealed class TZBuyALetterInfoPopup : EventPopup
         card.Title(out _, "buy_letter_upper", "BUY A Letter")
             .Close(out _, Close)
             .Own("Board", new(660, 420), LayWords)
-            .Text(out _, "buy_letter_info", "Buy a letter, and it appears in every word that hides it!");
-        AddTimer(card, out _);
+            .Text(out var description, "buy_letter_info", "Buy a letter, and it appears in every word that hides it!");
+        AddTimer(card, out var timer);
+        timer.Ended += () => description.Text = Over;
         AddPlay(card, out _);
     });
 

@@ -27,7 +27,7 @@ public sealed class TZExtraChapterRewardsPopup : EventPopup
         AddTimer(card, out var timer);
         timer.Left = () => Instance?.TimeRemaining ?? TimeSpan.Zero;
         timer.Wording = _ => Instance is { IsRunning: true } running ? running.TimeRemainingFormatted : "00:00";
-        timer.Ended += () => playButton.Object.IsOn = false;
+        timer.Ended += () => (descriptionText.Text, playButton.Object.IsOn) = (Over, false);
         AddPlay(card, out playButton);
     });
 

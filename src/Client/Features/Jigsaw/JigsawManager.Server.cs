@@ -15,7 +15,7 @@ public sealed partial class JigsawManager
     /// <summary>All events that the server has sent since the start, by their ids.</summary>
     readonly Dictionary<int, JigsawEventData> jigsawEventList = [];
 
-    JigsawEventData? upcomingJigsawEvent;
+    JigsawEventData? upcomingJigsawEvent, paidUnseen;
     JigsawEndedProgress? jigsawEndedProgress;
     JigsawLevelWindowConfig? jigsawLevelWindowConfig;
 
@@ -49,6 +49,22 @@ public sealed partial class JigsawManager
             .Where(run => run.StartDateTime > CurrentTime).MinBy(run => run.StartDateTime);
         PayFinished();
         EndUnfinished();
+    }
+
+    /// <summary>Ends an event whose time is over before the picture is finished, and tells the player.</summary>
+    /// <param name="open">The window in which the player has seen the time run out. It tells the rest, too.</param>
+    public void EndUnfinished(JigsawEventPopup? open = null)
+    {
+        if (ActivatedJigsawEvent is not { } run || !jigsawEventList.ContainsKey(run.EventId) ||
+            jigsawEventList.Values.Any(other => other.IsRunning()) || Joined is not { IsAllCollected: false } ||
+            !MayTell || IsBadMoment && open == null)
+        {
+            return;
+        }
+
+        ActivatedJigsawEvent = null;
+        EventEnded(completed: false, run);
+        (open ?? JigsawEventPopup.Open())?.Init(jigsawEndedProgress!);
     }
 
     public void OnGetEventInfoCompleted(Reply reply)
@@ -141,20 +157,22 @@ public sealed partial class JigsawManager
 
         CompletePuzzle(run);
         CurrencyController.HandleBalanceChanged(CurrencyType.Credits);
+        if (TZWindowManager.Instance?.IsWindowInQueue<JigsawEventPopup>() != null)
+            return; // it leads to the picture by itself
+
+        paidUnseen = run;
+        ShowPaid();
     }
 
-    void EndUnfinished()
+    /// <summary>
+    /// Shows a picture that was paid after its end. As the game starts, it is paid before there is a scene.
+    /// </summary>
+    void ShowPaid()
     {
-        if (ActivatedJigsawEvent is not { } run || !jigsawEventList.ContainsKey(run.EventId) ||
-            jigsawEventList.Values.Any(other => other.IsRunning()) || Joined?.IsCompleted() != false ||
-            TavroEventsController.StandStill || IsBadMoment ||
-            Meta.GetActiveSceneType() is not (SceneType.Lobby or SceneType.Game))
-        {
+        if (paidUnseen is not { } run || !MayTell)
             return;
-        }
 
-        ActivatedJigsawEvent = null;
-        EventEnded(completed: false, run);
-        JigsawEventPopup.Open()?.Init(jigsawEndedProgress!);
+        paidUnseen = null;
+        TZWindowManager.Instance?.ShowUGUIMonolith<JigsawCompletedPopup>().Init(run, doFullRevealAnimation: true);
     }
 }

@@ -77,6 +77,10 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
     static bool MustKeepQuiet => TavroEventsController.StandStill || MainController.Instance?.IsGameComplete == true ||
         WordRegion.Instance?.IsLevelCompletionFlowInProgress == true;
 
+    /// <summary>Whether this is a place for news of the event.</summary>
+    static bool MayTell => !TavroEventsController.StandStill &&
+        Meta.GetActiveSceneType() is SceneType.Lobby or SceneType.Game;
+
     /// <summary>
     /// Whether something covers the scene. A popup then waits for the server's next answer, which comes soon.
     /// </summary>
@@ -247,6 +251,7 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
     {
         if (type is SceneType.Lobby or SceneType.Game)
             CheckForNewEvent();
+        ShowPaid();
         if (type != SceneType.Game || !IsTipDue)
             TryShowPuzzleSolved();
     }

@@ -23,6 +23,8 @@ public partial class KeyToRichesEventHandler
         [JsonPropertyName("keyWordIndex")] public int KeyWordIndex { get; set; } = -1;
         [JsonPropertyName("cellIndex")] public int CellIndex { get; set; } = -1;
 
+        [JsonPropertyName("lastProgress")] public int LastProgressTimestamp { get; set; }
+
         [JsonPropertyName("keyFtuxShown")] public bool KeyFtuxShown { get; set; }
         [JsonPropertyName("eventButtonFtuxShown")] public bool EventButtonFtuxShown { get; set; }
 

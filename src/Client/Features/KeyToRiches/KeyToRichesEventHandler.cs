@@ -1,3 +1,4 @@
+using System.Collections;
 using Glyphora.Client.Features.Alphabet;
 using Glyphora.Client.Features.LiveEvents;
 using Glyphora.Client.Features.Store;
@@ -136,7 +137,14 @@ public sealed partial class KeyToRichesEventHandler : TZEventHandler
         currentKey?.Remove();
     }
 
+    public override void UpdateProgress(IDictionary? data = null)
+    {
+        eventProgress.LastProgressTimestamp = ServerHandler.UnixServerTime;
+        base.UpdateProgress();
+    }
+
     public override bool EventCompleted() => hasEnded || IsEventExpired;
+    public override int LastProgressTimestamp() => eventProgress.LastProgressTimestamp;
 
     public override string GetEventIcon() => KeyToRichesTile.Picture;
     public override string GetEventDisplayName() => Texts.Say("key_riches_upper", "KEY TO RICHES");
@@ -240,12 +248,14 @@ public sealed partial class KeyToRichesEventHandler : TZEventHandler
         tip.Show(key.Cell, text, seen: () => eventProgress.KeyFtuxShown = true);
     }
 
+    /// <summary>Explains the button, unless it shows another event that has a reward.</summary>
     void CheckFtuxEventButton()
     {
-        if (!eventProgress.EventButtonFtuxShown && FlightTarget is { IsActive: true } button)
+        if (!eventProgress.EventButtonFtuxShown && TZEventButton_Game.Instance is { } button &&
+            button.CurrentEventHandler == this)
         {
-            tip.Show(button, Texts.Say("key_riches_collect_tooltip", "Collect 3 Keys to open Chests"),
-                seen: () => eventProgress.EventButtonFtuxShown = true);
+            var text = Texts.Say("key_riches_collect_tooltip", "Collect 3 Keys to open Chests");
+            tip.Show(button.EventButton.Object, text, seen: () => eventProgress.EventButtonFtuxShown = true);
         }
     }
 

@@ -16,13 +16,14 @@ public sealed class TZLevelChallengePopup : EventPopup
             .Close(out _, Close)
             .View(out var race, $"race over {Challenge.RequiredLevels}",
                 (canvas, look, box) => Race.PaintView(canvas, look, box, Challenge.RequiredLevels), height: 400)
-            .Text(out _, "", string.Format(rule, Challenge.NumWinners, Challenge.RequiredLevels))
-            .PrizesLeft();
+            .Text(out var description, "", string.Format(rule, Challenge.NumWinners, Challenge.RequiredLevels))
+            .Face(out var prizes, face => face.PrizesLeft());
         (tortoise = race.Pin("Tortoise", new(-40, -92), new(170))).Draw(Race.Tortoise);
         (hare = race.Pin("Hare", new(240, -66), new(190))).Draw(Race.Hare);
         goal = new(card);
         goal.AddSecondPrize("apple", Challenge.RewardGoldenCurrency);
-        AddTimer(card, out _);
+        AddTimer(card, out var timer);
+        timer.Ended += () => (description.Text, prizes.IsOn) = (Over, false);
         AddPlay(card, out _);
     });
 

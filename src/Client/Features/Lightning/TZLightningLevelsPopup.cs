@@ -30,7 +30,11 @@ public sealed class TZLightningLevelsPopup : EventPopup
             .Own("Storm", new(0, ViewHeight), AddStorm)
             .Text(out description, text: GetCoinRewardDescription());
         goal = new(card);
-        card.Column(deadline => AddTimer(deadline.Note(out eventEndsText, "event_ends_in", "EVENT ENDS IN"), out _), 4);
+        card.Column(gap: 4, content: deadline =>
+        {
+            AddTimer(deadline.Note(out eventEndsText, "event_ends_in", "EVENT ENDS IN"), out var timer);
+            timer.Ended += () => (description.Text, eventEndsText.Object.IsOn) = (Over, false);
+        });
         if (SceneDictator.IsInGameScene)
             card.Primary(out playButton, "continue_upper", "CONTINUE", Close);
         else

@@ -32,7 +32,8 @@ public sealed class TZLoveStoriesPopup : EventPopup
             .Row(height: 104, gap: 12, content: row =>
             {
                 row.Art(out rewardCoin, "coin", 96).Number(out rewardText, size: 76).Spread();
-                AddTimer(row, out _);
+                AddTimer(row, out var timer);
+                timer.Ended += UpdateButtonWindows;
                 row.Tool(out listButton, "Stories", "love/stories", ShowList);
             })
             .Face(out choices, face =>
@@ -87,6 +88,7 @@ public sealed class TZLoveStoriesPopup : EventPopup
                 Texts.Say("love_stories_duplicate",
                     "This letter is open already. Keep it for {0} more coins, or draw again."),
                 Stories!.Econ.DuplicateRewardIncrement)
+            : Stories is { IsEventExpired: true } ? Over
             : Texts.Say(
                 "love_stories_rules", "Wrong words break hearts. Finish a level with one left to open a letter!");
     }

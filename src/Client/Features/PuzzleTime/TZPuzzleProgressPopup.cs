@@ -19,7 +19,8 @@ public sealed class TZPuzzleProgressPopup : EventPopup
             .Row(height: 96, gap: 12, content: row =>
             {
                 row.Art(out _, "coin", 96).Number(out reward, size: 76).Spread();
-                AddTimer(row, out _);
+                AddTimer(row, out var timer);
+                timer.Ended += () => description.Text = Over;
             })
             .Text(out description, "puzzle_update_desc", "Find puzzle pieces in levels to complete this puzzle!");
         AddPlay(card, out _);

@@ -38,7 +38,6 @@ sealed class RiroRuzoEventUIController(RiroRuzoEventHandler spins)
         if (spinPiece is not { } laid)
             return;
 
-        laid.GoesWithCrossings = true;
         laid.Goal = () => spins.FlightTarget;
         laid.Moved += () => Progress.SpinLetterIndex = laid.CellIndex;
         laid.Lost += () => Progress.SpinLetterIndex = laid.Line.NumLetters;

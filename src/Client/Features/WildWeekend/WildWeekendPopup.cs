@@ -25,6 +25,7 @@ public sealed class WildWeekendPopup : EventPopup
         LightFire();
         goal = new(card);
         AddTimer(card, out timer);
+        timer.Ended += () => description.Text = Over;
         AddPlay(card, out buttonPlay);
         card.Push(out buttonCollect, Tone.Primary, "collect_upper", "COLLECT", OnClick_Collect, 660, 138, 64);
         buttonCollect.Object.IsOn = false;
@@ -45,7 +46,7 @@ public sealed class WildWeekendPopup : EventPopup
     public void Setup(WildWeekendHandler handler)
     {
         Handler = weekend = handler;
-        var isComplete = handler.CheckComplete;
+        var isComplete = handler.GetLevelsComplete >= handler.GetLevelsTotal; // the end takes no award away
         description.Text = isComplete
             ? string.Format(Texts.Say("wildweekendpopup_complete_desc",
                 "Congratulations!\nYou've completed {0} levels!\nCollect your reward!"), handler.GetLevelsTotal)
@@ -62,7 +63,7 @@ public sealed class WildWeekendPopup : EventPopup
 
         weekend.HandleAdvertisedSeen();
         goal.Show(weekend.GetLevelsComplete, weekend.GetLevelsTotal, weekend.GetRewardValue);
-        if (weekend.CheckComplete)
+        if (buttonCollect.Object.IsOn)
             Run(Celebrate());
     }
 

@@ -238,7 +238,6 @@ public sealed partial class BingoEventHandler : TZEventHandler, IPrizeEvent
             return;
 
         place.Follow(ball);
-        ball.GoesWithCrossings = true;
         ball.Goal = () => FlightTarget;
         ball.Collected += OnBallCollected;
     }

@@ -17,7 +17,7 @@ public sealed record Hunt(
     /// <summary>Below this level, the shortest missing word comes first. From here on, any of them may come.</summary>
     const int RandomFromLevel = 100;
 
-    const int MostAnswers = 18, LastChapterWithFullBoards = 10;
+    const int MostAnswers = 18;
 
     static readonly string[] BuiltIn =
         ["RAT", "OXEN", "TIGER", "RABBIT", "DRAGON", "SNAKE", "HORSE", "GOAT", "MONKEY", "ROOSTER", "DOG", "PIG"];
@@ -60,19 +60,27 @@ public sealed record Hunt(
             : missing[Stage.Current.Dice.Next(missing.Count)];
         var length = WordText.Plain(refLevel.Word).Length;
         var answers = WordText.Count(refLevel.Answers);
-        var isChallenging = DifficultySettingManager.Instance.IsPlayingChallengingLevels;
 
-        var level = word.Length >= length ? null : KLVDataParser.Instance.BuildLevelContainingWordOfLength(
-            word, length, Math.Min(answers, MostAnswers),
-            runWordRemoval: KLVChapterManager.GetCurrentChapter() > LastChapterWithFullBoards,
-            lengthFlexibility: Math.Max(1, length - word.Length - 1));
-        if (level != null && IsOnBoard(level, word))
-        {
-            level.IsChallengingLevel = isChallenging; // with a board that is easier, but all that such a level pays
+        var level = word.Length >= length ? BuildAround(word, answers) : null;
+        if (level?.ActualWordCount >= answers)
             return level;
-        }
 
-        level = KLVDataParser.Instance.BuildLevelBasedOnWord(new()
+        // The letters of a short word spell few others, so the wheel gets some more.
+        var larger = KLVDataParser.Instance.BuildLevelContainingWordOfLength(
+            word, Math.Max(length, word.Length + 1), Math.Min(answers, MostAnswers), runWordRemoval: true,
+            lengthFlexibility: Math.Max(1, length - word.Length - 1));
+        if (larger == null || larger.ActualWordCount <= level?.ActualWordCount || !IsOnBoard(larger, word))
+            return level ?? BuildAround(word, answers);
+
+        // with a board that is easier, but all that such a level pays
+        larger.IsChallengingLevel = DifficultySettingManager.Instance.IsPlayingChallengingLevels;
+        return larger;
+    }
+
+    static GameLevel? BuildAround(string word, int answers)
+    {
+        var isChallenging = DifficultySettingManager.Instance.IsPlayingChallengingLevels;
+        var level = KLVDataParser.Instance.BuildLevelBasedOnWord(new()
         {
             LevelWord = word,
             AmountRequired = answers,
@@ -88,9 +96,8 @@ public sealed record Hunt(
     }
 
     /// <summary>
-    /// Whether a word is on the board of a level. A full board leaves out its short words, so that some would never
-    /// come. Therefore, a word that is only an extra word is moved to the board. On a crossword, there is no room for
-    /// it.
+    /// Whether a word is on the board of a level. A word that isn't common is only an extra word, and so is moved to
+    /// the board. On a crossword, there is no room for it.
     /// </summary>
     static bool IsOnBoard(GameLevel level, string word)
     {

@@ -168,6 +168,7 @@ public sealed class WordHuntEvent : TZEventHandler, IPrizeEvent
     public override string GetEventIcon() => Picture;
     public override string GetEventDisplayName() => "WORD HUNT";
     public override string GetGameButtonText() => $"{counted}/{currLevelEventWordsTotal.Count}";
+    public override string GetRoundButtonText() => HuntText;
 
     /// <summary>How many of the hunt's words are found, in all levels.</summary>
     string HuntText => $"{PointsCollected}/{PointsRequired}";

@@ -85,7 +85,7 @@ public sealed partial class KLVDataParser
         if (param.IncludeUncommonAsRequiredWords)
             level.WordRemovalWithUncommonWords(MaxAnswers(param), removePercent, rare, uncommon);
         else
-            level.WordRemoval(MaxAnswers(param), removePercent, rare);
+            level.WordRemoval(MaxAnswers(param), removePercent, rare, param.KeptWord);
     }
 
     static void KeepOnly(GameLevel level, string compulsory)

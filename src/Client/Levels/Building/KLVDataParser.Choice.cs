@@ -144,6 +144,7 @@ public sealed partial class KLVDataParser
                 var level = BuildLevelBasedOnWord(new BuildLevelBasedOnWordParams
                 {
                     LevelWord = levelWord,
+                    KeptWord = word,
                     RunWordRemoval = runWordRemoval,
                     AmountRequired = desiredAnswers,
                     IgnoreRetries = true, // another word wouldn't contain the wanted one

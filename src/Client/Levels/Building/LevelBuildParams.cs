@@ -31,6 +31,9 @@ public sealed class BuildLevelBasedOnWordParams : LevelBuildParams
 {
     public string LevelWord { get; init; } = "";
 
+    /// <summary>An answer that stays on the board, however many words are removed.</summary>
+    public string KeptWord { get; init; } = "";
+
     /// <summary>Whether to put uncommon words on the board, too.</summary>
     public bool IncludeUncommonAsRequiredWords { get; init; }
 

@@ -120,6 +120,19 @@ public sealed class AlphabetTests : GuestFixture
     }
 
     [Fact]
+    public void What_is_found_before_the_prize_is_collected_waits_for_the_next_collection()
+    {
+        PlayLevel(100);
+        var tile = Letters.TileWord;
+        Record.AbCurrentCollectionBox = ["E", "Z"];
+        Letters.QAHACK_CompleteCurrentCollection();
+        Assert.Equal(1000, Letters.CompleteCurrentCollection());
+        Assert.Equal((false, 1), (Letters.IsCurrentCollectionComplete, Record.AbCurrentCollectionIndex));
+        Assert.Equal(["E", "Z"], Letters.GetCurrentCollectionBox);
+        Assert.Equal(tile, Letters.TileWord);
+    }
+
+    [Fact]
     public void Tiles_come_as_many_levels_apart_as_was_drawn()
     {
         (Econ.AbMinLevelsPerTile, Econ.AbMaxLevelsPerTile) = (2, 2);

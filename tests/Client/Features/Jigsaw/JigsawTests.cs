@@ -170,6 +170,22 @@ public sealed class JigsawTests : BoardFixture
         Pass(minutes: 10);
         Announce(minutesLeft: 0);
         Assert.Equal(("completed", coins + 60), (Jigsaw.Stand, Player.Credits));
+        Until(Windows.ShowingWindow<JigsawCompletedPopup>);
+    }
+
+    [Fact]
+    public void An_open_window_tells_at_once_that_the_time_is_over_and_no_other_does()
+    {
+        Begin(minutesLeft: 10);
+        Collect(29);
+        var popup = Open(Jigsaw.ActivatedJigsawEvent!);
+        Pass(minutes: 10);
+        Frames(2);
+        Assert.Equal("ended", Jigsaw.Stand);
+        Press(popup, "CONTINUE");
+        Seconds(1);
+        Announce(minutesLeft: 0);
+        Assert.False(Windows.HasQueuedWindows());
     }
 
     [Theory]

@@ -150,6 +150,30 @@ public sealed class NBRGameplayTests : GameFixture
     }
 
     [Fact]
+    public void A_tool_is_explained_once_and_only_to_who_can_pay_for_it()
+    {
+        CurrencyController.DebitBalance(App.Player.Credits - 39, "Test");
+        Open(Rows, time: 100, level: 12);
+        Assert.False(IsExplained());
+
+        App.Player.AddCredits(1, "Test");
+        Frames(1);
+        Restart();
+        Resume();
+        Assert.True(IsExplained());
+
+        Restart();
+        Resume();
+        Assert.False(IsExplained());
+
+        bool IsExplained()
+        {
+            Seconds(2);
+            return GameMaskOverlay.Instance!.IsEnabled;
+        }
+    }
+
+    [Fact]
     public void The_last_pair_stops_the_clock_and_a_kill_before_the_show_leaves_a_won_level()
     {
         Open("AA", time: 3);

@@ -48,6 +48,7 @@ public sealed class HuntTests(ITestOutputHelper output) : LiveBoardFixture
         Find("CART", "CARS", "CARTS");
         Until(() => Player.Level == 31);
         Assert.Equal(["ARC", "CAT", "CART"], Hunting.Progress.Collected);
+        Assert.Equal("3/4", Hunting.GetRoundButtonText());
         Assert.Equal(0, Hunting.CollectReward());
     }
 
@@ -96,6 +97,23 @@ public sealed class HuntTests(ITestOutputHelper output) : LiveBoardFixture
     {
         var built = Hunt.BuildLevel([word], new() { Word = "P|L|A|N|E|T", Answers = "PLAN|PLANT|PLANET" })!;
         Assert.Equal(letters, WordText.Plain(built.Word).Length);
+    }
+
+    [Theory]
+    [InlineData("HEN", GameNames.Glyphora)] // a short word that many others go with
+    [InlineData("HEN", GameNames.Pellicot)]
+    [InlineData("DUCK", GameNames.Glyphora)] // whose own letters spell no other
+    [InlineData("DUCK", GameNames.Pellicot)]
+    public void A_level_for_the_hunt_is_as_large_as_the_one_that_it_replaces(string word, GameNames product)
+    {
+        App.Game = product;
+        foreach (var wheel in new[] { "G|A|M|E", "N|E|E|D|E|D" })
+        {
+            var built = Hunt.BuildLevel([word], new() { Word = wheel, Answers = "A|B|C|D|E|F" })!;
+            var answers = WordText.Split(built.Answers);
+            Assert.Equal(6, answers.Length);
+            Assert.Contains(word, answers);
+        }
     }
 
     [Fact]

@@ -53,8 +53,6 @@ public sealed class JigsawEventCard : Component
 
     static JigsawManager? Manager => JigsawManager.Instance;
 
-    static string TimesUp => Texts.Say("jigsaw_times_up", "Time’s Up!");
-
     public static JigsawEventCard Add(Flow list)
     {
         var card = list.Put("Jigsaw card", 0, Height);
@@ -66,7 +64,7 @@ public sealed class JigsawEventCard : Component
         { Days: > 0 } => string.Format(Texts.Say("jigsaw_days", "{0}d {1}h"), left.Days, left.Hours),
         { Hours: > 0 } => string.Format(Texts.Say("jigsaw_hours", "{0}h {1}m"), left.Hours, left.Minutes),
         { Ticks: > 0 } => string.Format(Texts.Say("jigsaw_minutes", "{0}m {1}s"), left.Minutes, left.Seconds),
-        _ => TimesUp,
+        _ => EventTime.TimesUp,
     };
 
     public SceneObject ShowInProgress(JigsawEventData run, JigsawProgress? progress)
@@ -90,7 +88,7 @@ public sealed class JigsawEventCard : Component
     {
         UpdateProgress(ended.CollectedPieces.Count, ended.TotalPieces);
         timer.Object.IsOn = false;
-        stateText.Text = TimesUp;
+        stateText.Text = EventTime.TimesUp;
         stateText.Object.Y = -88;
         stateText.Object.Width = 280;
         stateText.Object.X = Left + 140;

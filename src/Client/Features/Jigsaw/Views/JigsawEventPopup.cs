@@ -48,6 +48,7 @@ public sealed class JigsawEventPopup : Popup
                 .Countdown(out timer));
         timer.Object.Size = new(270, 56);
         timer.Wording = JigsawEventCard.TimeText;
+        timer.Ended += () => Manager?.EndUnfinished(open: this);
         frame = JigsawFrame.Add(card);
         AddBar(card.Put("Progress", 0, 116));
         card.Note(out descriptionText, "jigsaw_description",

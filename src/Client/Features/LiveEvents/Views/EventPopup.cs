@@ -13,6 +13,9 @@ public abstract class EventPopup : Popup
 
     protected static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
+    /// <summary>What takes the place of a text that invites the player, once the event has ended.</summary>
+    protected static string Over => Texts.Say("event_over", "This event is over.");
+
     bool IsOver => Handler?.GetTimeLeft() <= TimeSpan.Zero;
 
     /// <summary>

@@ -61,12 +61,14 @@ public sealed partial class NBRBoardController
         return fit;
     }
 
+    /// <summary>Marks pictures for the level's collection, until that has paid its prize.</summary>
     void SetupCollections(int items)
     {
         if (items == 0)
             return;
 
-        var fit = SetTimedObject(NBRTileType.Collection, items, outerEdge: true, startTime: 0);
+        var isPaid = NBRCollectionsManager.Instance?.GetCollection(CurrentLevel.ImageSetIndex)?.Collected == true;
+        var fit = SetTimedObject(NBRTileType.Collection, isPaid ? 0 : items, outerEdge: true, startTime: 0);
         CurrentLevel.CollectionItems = fit.Count;
     }
 

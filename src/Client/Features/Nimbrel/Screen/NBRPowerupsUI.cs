@@ -15,6 +15,9 @@ public sealed class NBRPowerupsUI : Component
     /// <summary>The levels on which a tool is explained.</summary>
     public const int FTUX_STOP_TIMER_LVL = 21, FTUX_DEFUSE_BOMB_LVL = 16, FTUX_HINT_LVL = 12;
 
+    /// <summary>Stores the last level on which a tool was explained.</summary>
+    const string FtuxKey = "nbr_tool_explained";
+
     const float Side = 148, Pitch = 228, Darkness = 0.45f, SecondsUntilTip = 1.5f;
 
     static readonly Vector2 BubbleSize = new(640, 0);
@@ -74,16 +77,17 @@ public sealed class NBRPowerupsUI : Component
 
     /// <summary>
     /// Explains a tool, if this level is the one for it and has just begun. All popups that open by themselves come
-    /// first.
+    /// first. A player who comes back to the level knows the tool already.
     /// </summary>
     IEnumerator InitFTUX()
     {
         yield return Wait.Seconds(SecondsUntilTip);
         yield return Wait.Until(() => Sight.IsQuiet);
-        if (board.CurrentLevel.Points > 0 || board.IsLevelCompleted)
+        var level = board.CurrentLevel.LevelIndex + 1;
+        if (board.CurrentLevel.Points > 0 || board.IsLevelCompleted || Stage.Settings.GetInt(FtuxKey) == level)
             yield break;
 
-        switch (board.CurrentLevel.LevelIndex + 1)
+        switch (level)
         {
             case FTUX_STOP_TIMER_LVL when stopTimerBtn.IsInteractable:
                 ShowFTUXButton(stopTimerBtn, Texts.Say("ftux_stop_timer", "Tap here to stop the game timer!"));
@@ -98,12 +102,16 @@ public sealed class NBRPowerupsUI : Component
         }
     }
 
-    /// <summary>Darkens everything but this tool, so that the player can use nothing else.</summary>
+    /// <summary>
+    /// Darkens everything but this tool, so that the player can use nothing else. Who can't pay for it would only be
+    /// led to the store.
+    /// </summary>
     void ShowFTUXButton(NBRHintButton powerupButton, string text)
     {
-        if (GameMaskOverlay.Instance is not { } overlay)
+        if (GameMaskOverlay.Instance is not { } overlay || App.Player.Credits < powerupButton.HintCost)
             return;
 
+        Stage.Settings.SetInt(FtuxKey, board.CurrentLevel.LevelIndex + 1);
         isTipShown = true;
         powerupButton.Button.Clicked += HideFtux;
         overlay.SetOptions(SKColors.Black.Opacity(Darkness), fadeInDuration: 0.5f, fadeOutDuration: 0.15f);
