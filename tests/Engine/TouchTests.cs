@@ -14,13 +14,14 @@ public class TouchTests
 
         public void OnPress(Pointer pointer) => diary.Add($"{name} pressed");
 
-        public void OnRelease(Pointer pointer) => diary.Add($"{name} released");
+        public void OnRelease(Pointer pointer) => diary.Add($"{name} {(pointer.IsCancelled ? "let go" : "released")}");
 
         public void OnDragBegin(Pointer pointer) => diary.Add($"{name} drag begins");
 
         public void OnDrag(Pointer pointer) => Steps++;
 
-        public void OnDragEnd(Pointer pointer) => diary.Add($"{name} drag ends");
+        public void OnDragEnd(Pointer pointer) =>
+            diary.Add($"{name} drag {(pointer.IsCancelled ? "given up" : "ends")}");
 
         public void OnEnter(Pointer pointer) => diary.Add($"{name} entered");
 
@@ -72,7 +73,12 @@ public class TouchTests
         Send(InputKind.Move, 330, 0);
         Send(InputKind.Cancel);
         Send(InputKind.Up, 330, 0);
-        Expect("wheel entered", "wheel pressed", "wheel drag begins", "wheel released", "wheel drag ends");
+        Expect("wheel entered", "wheel pressed", "wheel drag begins", "wheel let go", "wheel drag given up");
+
+        Send(InputKind.Down, 330, 0); // a release that is never reported tells nothing either
+        Send(InputKind.Down, 330, 0);
+        Send(InputKind.Up, 330, 0);
+        Expect("wheel pressed", "wheel let go", "wheel pressed", "wheel released");
     }
 
     [Fact]
@@ -82,6 +88,7 @@ public class TouchTests
         Send(InputKind.Down, 0, 0, pointer: 1);
         Send(InputKind.Down, 300, 0, pointer: 2);
         Send(InputKind.Up, 300, 0, pointer: 2);
+        Send(InputKind.Cancel, pointer: 2);
         Expect("wheel entered", "wheel pressed");
         Send(InputKind.Up, 0, 0, pointer: 1);
         Expect("wheel released", "wheel left");

@@ -84,7 +84,7 @@ public sealed class Input
     /// </summary>
     public bool IsDeafAt(Vector2 point) => last.Misses(Nearest<IClick>(Find(point)), point);
 
-    /// <summary>Ends a press or a drag without a click.</summary>
+    /// <summary>Takes the pointer away: what it was doing ends, and decides nothing.</summary>
     internal void Interrupt()
     {
         LetGo(mayClick: false);
@@ -115,7 +115,8 @@ public sealed class Input
                     Tell(happened.Key);
                 return;
             case InputKind.Cancel:
-                Interrupt();
+                if (happened.Pointer is 0 || happened.Pointer == playing) // another finger takes nothing away
+                    Interrupt();
                 return;
         }
 
@@ -257,6 +258,7 @@ public sealed class Input
         var drag = Pointer.IsDragging ? dragged : null;
         var click = clicked;
         Pointer.IsDown = false;
+        Pointer.IsCancelled = !mayClick;
         dragged = clicked = null;
         if (drag == null)
             last.End();
@@ -270,7 +272,7 @@ public sealed class Input
         }
 
         Tell<IDrag>(drag, static (it, at) => it.OnDragEnd(at));
-        Pointer.IsDragging = false;
+        Pointer.IsDragging = Pointer.IsCancelled = false;
     }
 
     /// <summary>A finger that has left the glass is over nothing.</summary>
