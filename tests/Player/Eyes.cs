@@ -11,6 +11,9 @@ namespace Glyphora.Player;
 /// <summary>Sees what a player sees of the game.</summary>
 public sealed class Eyes(Stage stage)
 {
+    /// <summary>The obstacle that goes by itself: a click there would still be meant for what was there before.</summary>
+    public const string TooSoon = "stands where something else has just been clicked";
+
     /// <summary>Fainter things count as not there yet, or no longer there.</summary>
     const float FaintestVisible = 0.5f;
 
@@ -163,9 +166,7 @@ public sealed class Eyes(Stage stage)
             return reason;
         if (thing.FindAbove<ITouched>() is PressedButton { HasNewPrice: true })
             return "has a price that nobody can have read yet";
-        return stage.Input.IsDeafAt(stage.Screen.FromPixels(Middle(thing)))
-            ? "stands where something else has just been clicked"
-            : null;
+        return stage.Input.IsDeafAt(stage.Screen.FromPixels(Middle(thing))) ? TooSoon : null;
     }
 
     string? WhyUnreachable(SceneObject thing)
