@@ -11,7 +11,7 @@ namespace Glyphora.Player;
 /// <summary>Sees what a player sees of the game.</summary>
 public sealed class Eyes(Stage stage)
 {
-    /// <summary>The obstacle that goes by itself: a click there would still be meant for what was there before.</summary>
+    /// <summary>The obstacle that goes by itself: a click would still be meant for what was there before.</summary>
     public const string TooSoon = "stands where something else has just been clicked";
 
     /// <summary>Fainter things count as not there yet, or no longer there.</summary>

@@ -142,8 +142,8 @@ public sealed class Solver(Session session, bool isCalm = false, bool feedsPets 
 
     /// <summary>
     /// The button to press next: one of an open window or, without a window, one that leads on from the screen, such as
-    /// the lobby's sign. When nothing else has helped for a while, it may be whatever a lesson has lit. Null if there is
-    /// none, or if it isn't heard yet: then the solver takes no worse way instead, but waits.
+    /// the lobby's sign. When nothing else has helped for a while, it may be whatever a lesson has lit. While it isn't
+    /// heard yet, the solver takes no worse way instead, but waits.
     /// </summary>
     Button? WayOut() => BestWayOut() is { } way && session.Eyes.CanTouch(way.Object) ? way : null;
 

@@ -43,7 +43,7 @@ public interface IDrag : ITouched
     /// <summary>Called for every small step of the way, however fast the pointer moves.</summary>
     void OnDrag(Pointer pointer);
 
-    /// <summary>Called when the drag ends, after <see cref="IPress.OnRelease"/>, and under the same condition.</summary>
+    /// <summary>Called when the drag ends, after <see cref="IPress.OnRelease"/>, which says what it decides.</summary>
     void OnDragEnd(Pointer pointer)
     {
     }

@@ -8,8 +8,8 @@ using Glyphora.Player;
 namespace Glyphora.Bench;
 
 /// <summary>
-/// Each tap of a script is a double click, by quick hands or by slow ones. Whoever double-clicks ends where somebody does
-/// who clicks once.
+/// Each tap of a script is a double click, by quick hands or by slow ones. Whoever double-clicks ends where somebody
+/// does who clicks once.
 /// </summary>
 sealed class TwiceWay : Way
 {
