@@ -14,13 +14,14 @@ public class TouchTests
 
         public void OnPress(Pointer pointer) => diary.Add($"{name} pressed");
 
-        public void OnRelease(Pointer pointer) => diary.Add($"{name} released");
+        public void OnRelease(Pointer pointer) => diary.Add($"{name} {(pointer.IsCancelled ? "let go" : "released")}");
 
         public void OnDragBegin(Pointer pointer) => diary.Add($"{name} drag begins");
 
         public void OnDrag(Pointer pointer) => Steps++;
 
-        public void OnDragEnd(Pointer pointer) => diary.Add($"{name} drag ends");
+        public void OnDragEnd(Pointer pointer) =>
+            diary.Add($"{name} drag {(pointer.IsCancelled ? "given up" : "ends")}");
 
         public void OnEnter(Pointer pointer) => diary.Add($"{name} entered");
 
@@ -57,7 +58,7 @@ public class TouchTests
     }
 
     [Fact]
-    public void A_lost_focus_ends_a_drag_and_clicks_nothing()
+    public void A_lost_focus_clicks_nothing_and_a_drag_learns_that_it_decides_nothing()
     {
         var button = Box("button", 0, 0, 100).Add(new Button());
         button.Clicked += () => diary.Add("clicked");
@@ -72,7 +73,12 @@ public class TouchTests
         Send(InputKind.Move, 330, 0);
         Send(InputKind.Cancel);
         Send(InputKind.Up, 330, 0);
-        Expect("wheel entered", "wheel pressed", "wheel drag begins", "wheel released", "wheel drag ends");
+        Expect("wheel entered", "wheel pressed", "wheel drag begins", "wheel let go", "wheel drag given up");
+
+        Send(InputKind.Down, 330, 0); // a release that is never reported tells nothing either
+        Send(InputKind.Down, 330, 0);
+        Send(InputKind.Up, 330, 0);
+        Expect("wheel pressed", "wheel let go", "wheel pressed", "wheel released");
     }
 
     [Fact]
@@ -82,6 +88,7 @@ public class TouchTests
         Send(InputKind.Down, 0, 0, pointer: 1);
         Send(InputKind.Down, 300, 0, pointer: 2);
         Send(InputKind.Up, 300, 0, pointer: 2);
+        Send(InputKind.Cancel, pointer: 2);
         Expect("wheel entered", "wheel pressed");
         Send(InputKind.Up, 0, 0, pointer: 1);
         Expect("wheel released", "wheel left");
@@ -181,6 +188,53 @@ public class TouchTests
     }
 
     [Fact]
+    public void Who_clicks_again_since_nothing_seems_to_happen_hits_nothing_that_has_come_there()
+    {
+        var send = Button("send");
+        send.Clicked += () => send.IsInteractable = false; // until there is a reply
+        for (var clicks = 0; clicks < 4; clicks++)
+        {
+            Tap(0, 0);
+            stage.Frame(0.6);
+        }
+
+        var reply = Button("reply");
+        reply.Clicked += reply.Object.Destroy;
+        stage.Frame(0.7);
+        Assert.True(stage.Input.IsDeafAt(default));
+        Tap(0, 0);
+        Expect("send");
+        stage.Frame(0.1);
+        Tap(0, 0);
+        Expect("reply");
+
+        send.IsInteractable = true; // it was there all the while, but covered
+        Button("key", x: 38).Object.Size = new(20);
+        stage.Frame(0.7);
+        Tap(0, 0);
+        Expect();
+        Tap(38, 0); // a neighbour of what was clicked
+        Expect("key");
+    }
+
+    [Fact]
+    public void What_slides_to_the_place_of_its_like_or_is_brought_there_by_the_wheel_can_be_clicked()
+    {
+        var list = Box("list", 0, 0, 400).Add(new ScrollView()).Object;
+        var (tile, next, row) = (Button("tile", 0, list), Button("tile", 100, list), Button("row", 200, list));
+        Tap(0, 0);
+        (tile.Object.X, next.Object.X) = (100, 0);
+        stage.Frame(0.35);
+        Tap(0, 0);
+        Expect("tile", "tile");
+
+        Send(new InputEvent(InputKind.Wheel, stage.Screen.ToPixels(default(Vector2)), Amount: -1));
+        (next.Object.X, row.Object.X) = (200, 0);
+        Tap(0, 0);
+        Expect("row");
+    }
+
+    [Fact]
     public void Who_goes_on_clicking_gets_through_all_that_comes()
     {
         for (var i = 0; i < 5; i++)
@@ -189,7 +243,7 @@ public class TouchTests
             cover.Clicked += cover.Object.Destroy;
         }
 
-        for (var clicks = 0; clicks < 20; clicks++)
+        for (var clicks = 0; clicks < 40; clicks++)
         {
             Tap(0, 0);
             stage.Frame(0.06); // a click each tenth of a second
@@ -305,9 +359,9 @@ public class TouchTests
     static SceneObject Box(string name, float x, float y, float size, SceneObject? parent = null) =>
         new(name, parent) { Position = new(x, y), Size = new(size) };
 
-    Button Button(string name, float x = 0)
+    Button Button(string name, float x = 0, SceneObject? parent = null)
     {
-        var button = Box(name, x, 0, 50).Add(new Button());
+        var button = Box(name, x, 0, 50, parent).Add(new Button());
         button.Clicked += () => diary.Add(name);
         return button;
     }

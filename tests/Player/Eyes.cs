@@ -11,6 +11,9 @@ namespace Glyphora.Player;
 /// <summary>Sees what a player sees of the game.</summary>
 public sealed class Eyes(Stage stage)
 {
+    /// <summary>The obstacle that goes by itself: a click would still be meant for what was there before.</summary>
+    public const string TooSoon = "stands where something else has just been clicked";
+
     /// <summary>Fainter things count as not there yet, or no longer there.</summary>
     const float FaintestVisible = 0.5f;
 
@@ -72,6 +75,9 @@ public sealed class Eyes(Stage stage)
     }
 
     public bool CanTouch(SceneObject thing) => WhyUntouchable(thing) == null;
+
+    /// <summary>Whether a finger reaches the thing, though it may not be heard yet.</summary>
+    public bool CanReach(SceneObject thing) => WhyUnreachable(thing) == null;
 
     /// <summary>Where a finger would touch it, in pixels.</summary>
     public Vector2 Middle(SceneObject thing)
@@ -156,6 +162,15 @@ public sealed class Eyes(Stage stage)
 
     string? WhyUntouchable(SceneObject thing)
     {
+        if (WhyUnreachable(thing) is { } reason)
+            return reason;
+        if (thing.FindAbove<ITouched>() is PressedButton { HasNewPrice: true })
+            return "has a price that nobody can have read yet";
+        return stage.Input.IsDeafAt(stage.Screen.FromPixels(Middle(thing))) ? TooSoon : null;
+    }
+
+    string? WhyUnreachable(SceneObject thing)
+    {
         if (WhyUnseen(thing) is { } reason)
             return reason;
 
@@ -172,10 +187,6 @@ public sealed class Eyes(Stage stage)
             return "is disabled";
         if (receiver != null && !Belongs(stage.Input.Find(place)))
             return "takes no touches now";
-        if (receiver is PressedButton { HasNewPrice: true })
-            return "has a price that nobody can have read yet";
-        if (stage.Input.IsDeafAt(place))
-            return "would be hit by the second half of a double click";
         return null;
     }
 

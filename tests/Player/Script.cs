@@ -473,9 +473,11 @@ public sealed partial class Script(Session session, TextWriter output)
         }
 
         var (thing, obstacle) = ((SceneObject?)null, "");
-        session.PassUntil(
-            () => (thing = session.Eyes.Find(what.Text, what.IsQuoted, out obstacle)) != null, limit: Glance);
+        if (!session.PassUntil(IsFound, limit: Glance) && obstacle.Contains(Eyes.TooSoon))
+            session.PassUntil(IsFound, limit: Glance); // who sees that something else has come looks at it first
         return thing != null ? session.Eyes.Middle(thing) : throw new Failure(obstacle);
+
+        bool IsFound() => (thing = session.Eyes.Find(what.Text, what.IsQuoted, out obstacle)) != null;
     }
 
     /// <param name="share">From the canvas' upper left corner.</param>

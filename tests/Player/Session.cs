@@ -53,8 +53,10 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
     /// <summary>The player is about to do something.</summary>
     public event Action? Acting;
 
-    /// <summary>The player has tapped, at this pixel of the window, and perhaps does it once more.</summary>
-    public event Action<Vector2>? Tapped;
+    /// <summary>
+    /// The player has tapped on what was at this pixel of the window, if anything, and perhaps does it once more.
+    /// </summary>
+    public event Action<Vector2, SceneObject?>? Tapped;
 
     /// <summary>
     /// Hears of all that reaches the disk, on the thread that stores it: see <see cref="World.Stored"/>.
@@ -301,6 +303,7 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
     public void Touch(IReadOnlyList<Vector2> way, double seconds)
     {
         Acting?.Invoke();
+        var tapped = way.Count == 1 && Tapped != null ? Stage.Input.Find(Stage.Screen.FromPixels(way[0])) : null;
         Stage.Input.Add(new(InputKind.Down, way[0], Finger));
         Frame();
         for (var i = 1; i < way.Count; i++)
@@ -317,7 +320,7 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
         Stage.Input.Add(new(InputKind.Up, way[^1], Finger));
         Frame();
         if (way.Count == 1 && IsRunning)
-            Tapped?.Invoke(way[0]);
+            Tapped?.Invoke(way[0], tapped);
     }
 
     /// <param name="at">In pixels of the window.</param>

@@ -142,16 +142,19 @@ public sealed class Solver(Session session, bool isCalm = false, bool feedsPets 
 
     /// <summary>
     /// The button to press next: one of an open window or, without a window, one that leads on from the screen, such as
-    /// the lobby's sign. When nothing else has helped for a while, it may be whatever a lesson has lit.
+    /// the lobby's sign. When nothing else has helped for a while, it may be whatever a lesson has lit. While it isn't
+    /// heard yet, the solver takes no worse way instead, but waits.
     /// </summary>
-    Button? WayOut() => Stage.Scenes.FindAll<Button>()
+    Button? WayOut() => BestWayOut() is { } way && session.Eyes.CanTouch(way.Object) ? way : null;
+
+    Button? BestWayOut() => Stage.Scenes.FindAll<Button>()
         .Where(button => button.Object.FindAbove<VLMWindow>() is { } window
             ? !window.IsClosing && (button is PressedButton || !LetsThrough(window) || Idle > Hesitation)
             : button is CloseButton || Idle > Hesitation && Windows.Count > 0 ||
                 button.Object.Name is "Play" or "SpellingBee" or "skip_upper" or "LeaveCup" or "Back" or "Put away" or
                     "card_give_up_upper" ||
                 isCalm && button.Object.Name == "collect_upper") // the bee's is in no window
-        .Where(button => !Costs(button) && (!isCalm || IsWanted(button)) && session.Eyes.CanTouch(button.Object))
+        .Where(button => !Costs(button) && (!isCalm || IsWanted(button)) && session.Eyes.CanReach(button.Object))
         .Where(button => !IsForTesters(button.Object))
         .Where(button => feedsPets || button is CloseButton || button.Object.FindAbove<KLVPetsFeedFoodPopup>() == null)
         .OrderBy(button => tried.GetValueOrDefault(NameOf(button)) / (isCalm && LeadsOn(button) ? Trust : 1))

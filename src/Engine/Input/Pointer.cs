@@ -22,6 +22,12 @@ public sealed class Pointer
 
     public bool IsDragging { get; internal set; }
 
+    /// <summary>
+    /// Whether its press or drag ends because it was taken away, as when the window loses the focus. What was begun is
+    /// given up then: the player has decided nothing.
+    /// </summary>
+    public bool IsCancelled { get; internal set; }
+
     /// <summary>The topmost thing under the pointer.</summary>
     public SceneObject? Over { get; internal set; }
 }

@@ -13,7 +13,8 @@ public interface IPress : ITouched
     void OnPress(Pointer pointer);
 
     /// <summary>
-    /// Called when the pointer has gone up, wherever it is now, or when its press became the drag of something else.
+    /// Called when the pointer has gone up, wherever it is now, or when its press became the drag of something else. It
+    /// decides nothing if the pointer <see cref="Pointer.IsCancelled">was cancelled</see>.
     /// </summary>
     void OnRelease(Pointer pointer)
     {
@@ -42,7 +43,7 @@ public interface IDrag : ITouched
     /// <summary>Called for every small step of the way, however fast the pointer moves.</summary>
     void OnDrag(Pointer pointer);
 
-    /// <summary>Called when the drag ends, after <see cref="IPress.OnRelease"/>.</summary>
+    /// <summary>Called when the drag ends, after <see cref="IPress.OnRelease"/>, which says what it decides.</summary>
     void OnDragEnd(Pointer pointer)
     {
     }

@@ -156,10 +156,13 @@ public sealed class MatchTable : Component, IDrag
         draggingLine.Object.IsOn = false;
         selectedCard = null;
         selectedPhrase = null;
-        if (card != null && phrase != null)
+        if (card != null && phrase != null && !pointer.IsCancelled)
             CheckMatch(card, phrase);
         else
-            (card ?? phrase)?.SetState(MatchDisplayState.Unselected);
+        {
+            card?.SetState(MatchDisplayState.Unselected);
+            phrase?.SetState(MatchDisplayState.Unselected);
+        }
     }
 
     /// <summary>Where the bot drags next: from one pin to another.</summary>

@@ -130,17 +130,25 @@ sealed class Rehearsal : IDisposable
             remains.Dispose();
     }
 
-    void AddReplays() => Returns.AddRange(ways.OfType<TwiceWay>().Select(way => Replay(way, hasSteadyDice: false)));
-
     /// <summary>
-    /// A script needs the dice with which it was written. But one more click may throw them once more, and then a chest
-    /// has something else in it.
+    /// Plays the script in each form of the way; in a sample, the forms take turns with the scripts. A script needs the
+    /// dice with which it was written. But one more click may throw them once more, and then a chest has something else
+    /// in it.
     /// </summary>
-    Return Replay(TwiceWay way, bool hasSteadyDice)
+    void AddReplays()
     {
-        var once = new Lazy<Estate>(() => way.Play(script, taps: 1, hasSteadyDice));
-        return new(way, "", "the whole script", () => way.Play(script, taps: 2, hasSteadyDice), once, once,
-            Again: hasSteadyDice ? null : Replay(way, hasSteadyDice: true));
+        foreach (var way in ways.OfType<TwiceWay>())
+        {
+            var forms = way.FormsOf(script);
+            var (once, steady) = (Play("", hasSteadyDice: false), Play("", hasSteadyDice: true));
+            Returns.AddRange((share < 1 ? [forms[script.Sum(letter => letter) % forms.Count]] : forms).Select(form =>
+                Replay(form, hasSteadyDice: false, once) with { Again = Replay(form, hasSteadyDice: true, steady) }));
+
+            Lazy<Estate> Play(string form, bool hasSteadyDice) => new(() => way.Play(script, form, hasSteadyDice));
+
+            Return Replay(string form, bool hasSteadyDice, Lazy<Estate> usual) => new(way, form, "the whole script",
+                () => way.Play(script, form, hasSteadyDice), usual, usual);
+        }
     }
 
     /// <summary>

@@ -8,13 +8,23 @@ using Glyphora.Player;
 namespace Glyphora.Bench;
 
 /// <summary>
-/// Each tap of a script is a double click. Whoever double-clicks ends where somebody does who clicks once.
+/// Each tap of a script is a double click, by quick hands or by slow ones. Whoever double-clicks ends where somebody
+/// does who clicks once.
 /// </summary>
 sealed class TwiceWay : Way
 {
+    /// <summary>The seconds from one half to the other.</summary>
+    static readonly Dictionary<string, double> Rhythms = new()
+    {
+        ["quickly"] = Session.DoubleClickSeconds,
+        ["slowly"] = 0.5,
+    };
+
     public override string Name => "twice";
 
     public override bool Replays => true;
+
+    public override IReadOnlyList<string> FormsOf(string script) => [.. Rhythms.Keys];
 
     /// <summary>
     /// A double click opens the tester's panel, and its switches count each. What testers win in a contest differs from
@@ -24,9 +34,9 @@ sealed class TwiceWay : Way
 
     public override void Go(Comer player) => throw new NotSupportedException("A whole script is played.");
 
-    /// <param name="taps">1 or 2 for each tap of the script.</param>
+    /// <param name="form">The rhythm of the double clicks; empty for single taps.</param>
     /// <param name="hasSteadyDice">Whether the dice are other ones than the script's own.</param>
-    public Estate Play(string script, int taps, bool hasSteadyDice)
+    public Estate Play(string script, string form, bool hasSteadyDice)
     {
         using var played = new Performance(script);
         var session = played.Session;
@@ -34,10 +44,10 @@ sealed class TwiceWay : Way
             session.Arrange(() => Stage.Current.Dice = new FrameDice(Stage.Current));
         var acts = 0;
         session.Acting += () => acts++;
-        session.Tapped += at =>
+        session.Tapped += (at, thing) =>
         {
-            if (taps == 2 && !CountsEach(at))
-                Stage.Current.Routines.Run(TapAgain(at, acts));
+            if (form != "" && !CountsEach(at))
+                Stage.Current.Routines.Run(TapAgain(at, thing, acts));
         };
 
         Dictionary<string, Estate> diary = [];
@@ -57,20 +67,26 @@ sealed class TwiceWay : Way
         }
 
         // The script goes on meanwhile, so that both plays take the same time.
-        IEnumerator TapAgain(Vector2 at, int last)
+        IEnumerator TapAgain(Vector2 at, SceneObject? thing, int last)
         {
             var input = Stage.Current.Input;
-            yield return Wait.RealSeconds(Session.DoubleClickSeconds);
+            yield return Wait.RealSeconds(Rhythms[form]);
             if (acts != last)
                 yield break; // the script is quicker
+            if (form == "slowly" && ButtonOf(thing) == ButtonOf(Find(at)))
+                yield break; // who sees it still there may want two of them
 
             input.Add(new(InputKind.Down, at, Session.Finger));
-            yield return null;
-            input.Add(new(InputKind.Up, at, Session.Finger));
+            input.Add(new(InputKind.Up, at, Session.Finger)); // at once, since the script may go on now
         }
 
-        if (script.StartsWith("category-packs/")) // their boards are made by lot, and long words pay more
-            diary = diary.ToDictionary(line => line.Key, line => line.Value.Without("apples", "cup score"));
+        string[] drawn = script switch
+        {
+            "restore/midst" => ["WordHuntEvent"], // which word a level hides
+            _ when script.StartsWith("category-packs/") => ["apples", "cup score"], // boards, and long words pay more
+            _ => [],
+        };
+        diary = diary.ToDictionary(line => line.Key, line => line.Value.Without(drawn));
         var last = diary.Values.LastOrDefault() ?? new Estate([], "", 0, 0);
         return last with { Things = new(last.Things) { ["end"] = end }, Diary = diary };
     }
@@ -88,12 +104,12 @@ sealed class TwiceWay : Way
     }
 
     /// <summary>Whether a thing is there to be clicked quickly: an arrow that turns pages, or a letter's key.</summary>
-    static bool CountsEach(Vector2 at)
-    {
-        var (input, screen) = (Stage.Current.Input, Stage.Current.Screen);
-        return input.Find(screen.FromPixels(at))?.FindAbove<Engine.Button>() is LetterKey or
-            RoundButton { IsSilent: true, Icon: not null };
-    }
+    static bool CountsEach(Vector2 at) =>
+        ButtonOf(Find(at)) is LetterKey or RoundButton { IsSilent: true, Icon: not null };
+
+    static SceneObject? Find(Vector2 at) => Stage.Current.Input.Find(Stage.Current.Screen.FromPixels(at));
+
+    static Engine.Button? ButtonOf(SceneObject? thing) => thing?.FindAbove<Engine.Button>();
 
     static Estate Look()
     {

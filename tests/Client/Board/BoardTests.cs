@@ -83,6 +83,22 @@ public sealed class BoardTests : BoardFixture
         Assert.True(popup.Object.IsActive);
     }
 
+    [Theory]
+    [InlineData("CTR")]
+    [InlineData("CAT")]
+    public void A_sweep_that_something_interrupts_is_no_word(string word)
+    {
+        Play("CATSR", "CAT|SAT|CARTS");
+        Sweep("SAT");
+        Spell(word);
+        Stage.Input.Add(new(InputKind.Cancel)); // the window has lost the focus
+        Seconds(1);
+        Release(word);
+        Assert.Equal(1, WordStreak.CurrentStreak);
+        Assert.Equal(["SAT"], Board.CompletedWords);
+        Assert.DoesNotContain(Stage.Scenes.FindAll<IText>(), text => text.Text == word);
+    }
+
     [Fact]
     public void The_sweep_that_sends_a_tip_away_finds_its_word()
     {

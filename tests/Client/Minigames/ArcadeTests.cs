@@ -224,9 +224,11 @@ public sealed class ArcadeTests : IDisposable
     }
 
     [Theory]
-    [InlineData("WordFill")]
-    [InlineData("WordBalloons")]
-    public void A_trace_that_a_pause_interrupts_is_dropped(string id)
+    [InlineData("WordFill", InputKind.Key)]
+    [InlineData("WordFill", InputKind.Cancel)]
+    [InlineData("WordBalloons", InputKind.Key)]
+    [InlineData("WordBalloons", InputKind.Cancel)]
+    public void A_trace_that_a_pause_or_another_window_interrupts_is_dropped(string id, InputKind interruption)
     {
         var traced = Fair.Enter(id, checkpoint: 5).Game;
         game.Pass(2);
@@ -239,11 +241,12 @@ public sealed class ArcadeTests : IDisposable
         }
 
         Send(new(InputKind.Down, way[0]));
-        Send(new(InputKind.Key, Key: Key.Back));
         way.ForEach(at => Send(new(InputKind.Move, at)));
+        Send(new(interruption, Key: Key.Back));
         Send(new(InputKind.Up, way[^1]));
         game.Pass(1);
-        Send(new(InputKind.Key, Key: Key.Back));
+        if (interruption == InputKind.Key)
+            Send(new(InputKind.Key, Key: Key.Back));
         game.Pass(2);
         Assert.Equal(word, traced.NextTouch(toWin: true));
     }

@@ -181,9 +181,11 @@ public sealed class PictureGameTests : IDisposable
         Assert.Equal(seconds, EmojiMatchController.GetLevelDuration(level)!.Value, tolerance: 0.002);
 
     [Theory]
-    [InlineData(0.45f, true)]
-    [InlineData(0, false)]
-    public void A_drag_keeps_its_picture_unless_it_goes_through_the_middle_of_another(float offMiddle, bool isTied)
+    [InlineData(0.45f, InputKind.Up, true, false)]
+    [InlineData(0, InputKind.Up, false, true)]
+    [InlineData(0, InputKind.Cancel, false, false)] // the window has lost the focus: nothing is tied
+    public void A_drag_keeps_its_picture_unless_it_goes_through_the_middle_of_another(
+        float offMiddle, InputKind end, bool isTied, bool isWrong)
     {
         Fair.Enter("EmojiMatch", checkpoint: 5);
         game.Pass(0.5);
@@ -197,9 +199,10 @@ public sealed class PictureGameTests : IDisposable
         Send(InputKind.Down, start + lower);
         Send(InputKind.Move, across + lower);
         Send(InputKind.Move, across with { Y = phrase.Place.ToWorld.Translation.Y });
-        Send(InputKind.Up, phrase.Place.ToWorld.Translation);
+        Send(InputKind.Move, phrase.Place.ToWorld.Translation);
+        Send(end, phrase.Place.ToWorld.Translation);
         game.Pass(0.1);
-        Assert.Equal((isTied, !isTied), (card.Completed, table.BlockInput));
+        Assert.Equal((isTied, isWrong), (card.Completed, table.BlockInput));
 
         static void Send(InputKind kind, Vector2 at) =>
             Stage.Current.Input.Add(new(kind, Stage.Current.Screen.ToPixels(at)));

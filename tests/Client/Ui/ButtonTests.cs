@@ -33,7 +33,7 @@ public sealed class ButtonTests : GameFixture
         {
             var feature = Place("Feature", new RoundButton());
             feature.Object.Add(new Feature(told) { UseCustomSound = isCustom });
-            Seconds(0.4); // or it would be a double click on the last button
+            Seconds(0.8); // or it would be another click on the last button
             Tap(feature);
             feature.Object.DestroyNow();
         }

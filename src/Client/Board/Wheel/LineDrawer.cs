@@ -78,7 +78,11 @@ public sealed class LineDrawer : Graphic
     public void ClearLine()
     {
         if (selection.Places.Count > 0)
+        {
             TextPreview.Instance?.FadeOut();
+            GameFlow.Current.Guests.ForEach(guest => guest.OnSpelling(false));
+        }
+
         Reset();
     }
 

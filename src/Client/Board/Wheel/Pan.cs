@@ -109,6 +109,12 @@ public sealed class Pan : MonoSingleton<Pan>, IPress, IDrag
 
     public void OnRelease(Pointer pointer)
     {
+        if (pointer.IsCancelled)
+        {
+            Line.ClearLine();
+            return;
+        }
+
         var isSolved = MainController.Instance?.IsGameComplete == true ||
             WordRegion.Instance?.IsLevelCompletionFlowInProgress == true;
         taps = pointer.IsDragging || isSolved ? 0 : taps + 1;

@@ -29,6 +29,7 @@ public sealed class WindowTransitionTween : Component
     Routine? entry;
     Tween? move, fade;
     int presses; // until the window came
+    double start;
 
     public bool Fade { get; init; } = true;
 
@@ -49,6 +50,9 @@ public sealed class WindowTransitionTween : Component
     /// in it can be touched for a moment longer.
     /// </summary>
     public bool IsSurprise { get; init; }
+
+    /// <summary>For how many seconds nothing in it can be touched, though it may stand before that.</summary>
+    public double UntilSeen { get; init; }
 
     /// <summary>Whether the window slides to its original place. Otherwise it slides to the middle.</summary>
     public bool MoveOriginalPos { get; init; }
@@ -106,6 +110,7 @@ public sealed class WindowTransitionTween : Component
     {
         windowCanvasGroup.ReceivesTouches = false;
         presses = Stage.Input.Pointer.Presses;
+        start = Stage.Clock.RealNow;
         SetInitialPosition();
         entry = Run(EnableLate());
     }
@@ -138,15 +143,17 @@ public sealed class WindowTransitionTween : Component
 
     void Arrive()
     {
-        if (IsSurprise && Stage.Input.Pointer.Presses > presses)
-            entry = Run(ArriveLate());
+        var isClicked = IsSurprise && Stage.Input.Pointer.Presses > presses;
+        var rest = isClicked ? SurpriseSeconds : start + UntilSeen - Stage.Clock.RealNow;
+        if (rest > 0)
+            entry = Run(ArriveLate(rest));
         else
             SetInteractable();
     }
 
-    IEnumerator ArriveLate()
+    IEnumerator ArriveLate(double rest)
     {
-        yield return Wait.RealSeconds(SurpriseSeconds);
+        yield return Wait.RealSeconds(rest);
         SetInteractable();
     }
 

@@ -6,7 +6,9 @@ namespace Glyphora.Minigames;
 /// Tells where the pointer goes over the component's object, in steps so small that nothing is missed.
 /// </summary>
 /// <param name="pass">Called with a point of the canvas, and whether the pointer was just pressed there.</param>
-/// <param name="release">Called with whether the trace counts. It doesn't if a window has opened over it.</param>
+/// <param name="release">
+/// Called with whether the trace counts. It doesn't if a window has opened over it, or something took the pointer away.
+/// </param>
 public sealed class Tracing(Action<Vector2, bool> pass, Action<bool> release) : Component, IPress, IDrag
 {
     public void OnPress(Pointer pointer) => pass(pointer.At, true);
@@ -17,5 +19,5 @@ public sealed class Tracing(Action<Vector2, bool> pass, Action<bool> release) : 
             pass(pointer.At, false);
     }
 
-    public void OnRelease(Pointer pointer) => release(!Object.IsFrozen);
+    public void OnRelease(Pointer pointer) => release(!Object.IsFrozen && !pointer.IsCancelled);
 }

@@ -44,6 +44,8 @@ public sealed class MinigamesContinue_Window : MinigamesPopupWindow
 
     public override void Build(Ui ui)
     {
+        // Who was clicking in time with the game needs a moment to see that it is over.
+        ui.Window.Add(new WindowTransitionTween { IsSurprise = true, UntilSeen = 0.8 });
         Alone(ui).Offer(card => card
             .Title(out _, "continue_q_upper", "CONTINUE?", Tone.Alert)
             .Kiosk(out life, KioskState.Closing)

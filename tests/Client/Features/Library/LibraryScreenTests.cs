@@ -56,6 +56,7 @@ public sealed class LibraryScreenTests : WindowFixture
             Stage.Scenes.FindAll<TheLibraryBookProgressElement>().Select(tile => tile.Text));
         Do(() => Tap(Stage.Scenes.Find<CloseButton>()!));
         Assert.Equal((nameof(TheLibraryBooksEarnedScreen), 0), (Shown, closes));
+        Seconds(0.5); // another cross was clicked in this place
         Do(() => Tap(Stage.Scenes.Find<CloseButton>()!));
         Assert.Equal(("", 1), (Shown, closes));
     }

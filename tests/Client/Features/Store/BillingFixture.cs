@@ -26,7 +26,9 @@ public class BillingFixture : WindowFixture
     protected void Press<T>(string text) where T : Component
     {
         Seconds(Opening);
-        Tap(Stage.Scenes.Find<T>()!.Object.FindAll<PushButton>().Single(button => button.Text == text));
+        var button = Stage.Scenes.Find<T>()!.Object.FindAll<PushButton>().Single(button => button.Text == text);
+        Until(() => !Stage.Input.IsDeafAt(button.Object.ToWorld.Translation)); // another may have been clicked there
+        Tap(button);
         Seconds(Opening);
     }
 
