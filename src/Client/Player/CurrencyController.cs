@@ -52,13 +52,14 @@ public static class CurrencyController
 
     /// <summary>
     /// Pays out coins that the player is about to see, as by <see cref="CoinGrid.Play"/>. Until then, the displays
-    /// leave them out, unless the popups have closed.
+    /// leave them out, for as long as a popup is there to show them.
     /// </summary>
     public static void CreditBeforeShow(
         decimal value, string source, Extras? extraParams = null, string subSource = "")
     {
         App.Player.AddCredits(value, source, subSource, extraParams);
-        One.Unseen += value;
+        if (!Sight.IsClear)
+            One.Unseen += value;
     }
 
     /// <summary>Called when the show of coins begins, or when there will be none.</summary>

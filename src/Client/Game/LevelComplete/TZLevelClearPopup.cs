@@ -456,6 +456,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     Sequence PlayConcludingAnimation()
     {
         buttonSkip.Object.IsOn = false;
+        total.AutoUpdate = true; // other windows may bring more from here on
         continueButton.IsInteractable = true;
         offer.Open();
         return Invite(continueButton.Object)
