@@ -32,6 +32,20 @@ public sealed class PlayTests : IDisposable
     }
 
     [Fact]
+    public void A_balance_that_rests_at_a_wrong_number_fails_the_script()
+    {
+        session.Start();
+        CurrencyStatView? balance = null;
+        Assert.True(session.PassUntil(
+            () => (balance = session.Eyes.Find("Credits", isText: false, out _)?.Get<CurrencyStatView>()) != null, 20));
+        balance!.AutoUpdate = false;
+        balance.Text.Set(7);
+        Assert.Contains(
+            "It says 7 × coin, and the player owns 200.",
+            Assert.Throws<Failure>(() => Run("wait 5")).Message);
+    }
+
+    [Fact]
     public void An_offer_is_left_without_buying()
     {
         ShowAfterLevel<Offer>();

@@ -35,6 +35,9 @@ public sealed class Errors
             logged.Add((Where, exception == null ? text : $"{text}: {exception}"));
     };
 
+    /// <summary>The player has seen something that isn't right.</summary>
+    public void Add(string text) => logged.Add((Where, text));
+
     /// <summary>Errors with these words are fine, before and after this call. One at least has to come.</summary>
     public void Expect(string words) => expected.Add((Where, words));
 

@@ -79,6 +79,12 @@ public sealed class Eyes(Stage stage)
     /// <summary>Whether a finger reaches the thing, though it may not be heard yet.</summary>
     public bool CanReach(SceneObject thing) => WhyUnreachable(thing) == null;
 
+    /// <summary>Whether a thing can be seen, and nothing lies over its middle.</summary>
+    public bool Sees(SceneObject thing) =>
+        WhyUnseen(thing) == null &&
+        stage.Input.Find(stage.Screen.FromPixels(Middle(thing)), including: thing) is { } top &&
+        (top == thing || top.IsBelow(thing));
+
     /// <summary>Where a finger would touch it, in pixels.</summary>
     public Vector2 Middle(SceneObject thing)
     {

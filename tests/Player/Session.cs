@@ -40,6 +40,8 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
 
     public Errors Errors { get; } = new();
 
+    Balances Balances => field ??= new(this);
+
     public Replies Replies => field ??= new(world, options.Late);
 
     public bool IsRunning => stage != null;
@@ -409,7 +411,10 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
 
         world.Pass(TimeSpan.FromSeconds(FrameLength));
         if (++frames % FramesToARehearsal == 0 && !Stage.IsMinimised && !Stage.IsQuitting)
+        {
             Rehearse();
+            Balances.Look();
+        }
 
         if (Stage.StartsOver)
             StartOver();

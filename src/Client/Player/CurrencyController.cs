@@ -19,18 +19,19 @@ public static class CurrencyController
     {
         public readonly Dictionary<CurrencyType, Action?> Changed = [];
         public decimal Unseen, InGift;
+        public MainController? WonIn;
     }
 
     static Listeners One => Stage.One<Listeners>();
 
     /// <summary>
-    /// The coins in a gift that the player has won but is still to open. Balances leave them out, whatever else comes
-    /// in.
+    /// The coins in a gift that the player has won in a level but is still to open. Balances leave them out, whatever
+    /// else comes in, for as long as the level is there.
     /// </summary>
     public static decimal InUnopenedGift
     {
-        get => One.InGift;
-        set => (One.InGift, One.Unseen) = (value, 0);
+        get => One.WonIn.Alive() == null ? 0 : One.InGift;
+        set => (One.InGift, One.WonIn, One.Unseen) = (value, MainController.Instance, 0);
     }
 
     /// <summary>The player's coins without those in an unopened gift.</summary>
@@ -51,13 +52,14 @@ public static class CurrencyController
 
     /// <summary>
     /// Pays out coins that the player is about to see, as by <see cref="CoinGrid.Play"/>. Until then, the displays
-    /// leave them out, unless the popups have closed.
+    /// leave them out, for as long as a popup is there to show them.
     /// </summary>
     public static void CreditBeforeShow(
         decimal value, string source, Extras? extraParams = null, string subSource = "")
     {
         App.Player.AddCredits(value, source, subSource, extraParams);
-        One.Unseen += value;
+        if (!Sight.IsClear)
+            One.Unseen += value;
     }
 
     /// <summary>Called when the show of coins begins, or when there will be none.</summary>
@@ -73,6 +75,8 @@ public static class CurrencyController
 
         App.Player.AddCredits(-value, source, extraParams: extraParams, spends: true);
         Stage.Current.Input.HearOnce(); // a double click pays once
+        if (OpenBalance < 0) // who has paid with a closed gift's coins sees what is left
+            InUnopenedGift = 0;
         HandleBalanceChanged(CurrencyType.Credits, animated);
         return true;
     }

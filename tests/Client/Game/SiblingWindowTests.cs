@@ -56,6 +56,25 @@ public sealed class SiblingWindowTests : BoardFixture
     }
 
     [Fact]
+    public void A_closed_gifts_coins_are_left_out_until_the_player_pays_with_them()
+    {
+        Become(GameNames.Thistlewane);
+        Play("CATSR", "CAT", playerLevel: 4);
+        var before = Player.Credits;
+        Finish();
+        Assert.True(Player.Credits > before);
+        Assert.Equal(before, CurrencyController.OpenBalance);
+
+        Assert.True(CurrencyController.DebitBalance(before + 1, "Test"));
+        Assert.Equal(Player.Credits, CurrencyController.OpenBalance);
+        Press("continue_upper");
+        Press("Collect");
+        Press("Gift");
+        Until(() => Window == null);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
     public void A_tap_leaves_a_chapter_without_a_gift()
     {
         App.Game = GameNames.Thistlewane; // without its features, nobody pays

@@ -27,6 +27,20 @@ public sealed class DisplayTests : GameFixture
     }
 
     [Fact]
+    public void A_balance_that_nobody_has_told_looks_for_itself()
+    {
+        var coins = CurrencyStatView.Add(screen, Currency.Coins);
+        var food = CurrencyStatView.Add(screen, Currency.PetFood);
+        var owned = App.Player.Food;
+        App.Player.AddCredits(50, "Test");
+        App.Player.SetPetsFood(owned + 3);
+        Seconds(2); // coins may still be on their way
+        Assert.Equal(("200", $"{owned}"), (Text(coins), Text(food)));
+        Seconds(1.5);
+        Assert.Equal(("250", $"{owned + 3}"), (Text(coins), Text(food)));
+    }
+
+    [Fact]
     public void A_balance_that_was_hidden_for_a_while_still_follows()
     {
         var view = CurrencyStatView.Add(screen, Currency.Gems);

@@ -152,7 +152,11 @@ public sealed partial class CategoryPacksManager : MonoSingleton<CategoryPacksMa
         IsChapterCompleted = before / LevelsPerChapter < after / LevelsPerChapter;
         PackNewlyCompleted = IsPackCompleted(pack) ? pack : NoPack;
         if (IsChapterCompleted && !IsPackNewlyCompleted) // the last chapter has no coins, but counts towards the goal
+        {
             CurrencyController.CreditBeforeShow(Econ.CategoryChapterReward, EVENT_CHAPTER_COMPLETE);
+            CurrencyController.InUnopenedGift = Econ.CategoryChapterReward;
+        }
+
         categoryLevelQueued = true;
     }
 

@@ -32,8 +32,6 @@ public sealed class ChapterGiftFeature : Feature
             return;
 
         const GiftRewardSource source = GiftRewardSource.ChapterReward;
-        // The balance counts the coins when the gift is opened.
-        MainController.Instance?.CoinStatView?.AutoUpdate = false;
-        Stage.One<State>().LastGift = GiftReveal.Open(KLVGiftRewardManager.GetRewards(source), source);
+        Stage.One<State>().LastGift = GiftReveal.Wrap(KLVGiftRewardManager.GetRewards(source), source);
     }
 }

@@ -22,11 +22,7 @@ public sealed class DailyChestFeature : Feature
 
     static void CountLevel(GameLevel level)
     {
-        if (!LevelCounts)
-            return;
-
-        Chests.CountLevel();
-        if (Chests.LastLevel is { Content.Count: > 0 }) // the balance counts the chest's coins when it opens
-            MainController.Instance?.CoinStatView?.AutoUpdate = false;
+        if (LevelCounts)
+            Chests.CountLevel();
     }
 }

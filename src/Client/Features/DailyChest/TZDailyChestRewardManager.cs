@@ -171,7 +171,7 @@ public sealed class TZDailyChestRewardManager
         var source = Sources[chest.ChestId];
         var rewards = KLVGiftRewardManager.GetRewards(source);
         GoToNextChest();
-        return GiftReveal.Open(rewards, source);
+        return GiftReveal.Wrap(rewards, source);
     }
 
     GiftReward Roll(DailyChestRewardsChance chances)

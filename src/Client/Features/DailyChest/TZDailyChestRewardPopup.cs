@@ -70,7 +70,8 @@ public sealed class TZDailyChestRewardPopup : Popup
     /// <param name="then">Called when everything is collected.</param>
     public void Setup(ChestAdvance full, bool skip, Action then)
     {
-        content = full.Content;
+        CurrencyController.InUnopenedGift = 0;
+        content = GiftReveal.ShowCollected([.. full.Content.Select(thing => thing.Reward)]);
         goOn = then;
         cardsTip.IsOn = !KLVPetsManager.IsAnyPetUnlocked() && content.Any(thing => thing.Reward.Pet != null);
         chest = ChestFigure.Add(Object, full.Chest.ChestId);

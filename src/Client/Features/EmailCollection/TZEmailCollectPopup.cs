@@ -48,11 +48,7 @@ public sealed class TZEmailCollectPopup : Popup
         Check();
     }
 
-    protected override void OnDisable()
-    {
-        TZEmailCollectManager.HandleResponded();
-        CurrencyController.HandleBalanceChanged(CurrencyType.Credits);
-    }
+    protected override void OnDisable() => TZEmailCollectManager.HandleResponded();
 
     void Check() => submitButton.IsInteractable = TZEmailLoginPopup.IsAddress(input.Text);
 

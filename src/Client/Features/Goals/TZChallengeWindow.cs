@@ -34,9 +34,6 @@ public sealed class TZChallengeWindow : Popup
 
     protected override void OnEnable() => SetupUI();
 
-    /// <summary>Updates the balance of the level, however the popup is closed.</summary>
-    protected override void OnDisable() => CurrencyController.HandleBalanceChanged(CurrencyType.Credits);
-
     void BuildList(Flow list)
     {
         list.Layout.Padding = new(Rim + 24, Head + 36, Rim + 24, Rim + 14);

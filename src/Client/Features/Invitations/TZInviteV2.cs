@@ -132,7 +132,10 @@ public sealed class TZInviteV2 : TZInvite
     protected override void OnCoinsAnimFinished()
     {
         if (Manager.Progression.TierRewardAvailable)
+        {
+            GridCoinCollectAnimationInstantiator.On(Object).DisableWhenComplete = true; // it comes back with the chest
             SetStatus(TZInviteStatus.INVITE);
+        }
         else
             Close();
     }

@@ -77,12 +77,10 @@ public sealed class KeyToRichesPopup : EventPopup
             SetupDefault();
     }
 
-    /// <summary>Updates the balances and draws the letter tiles that were won, however the popup is closed.</summary>
+    /// <summary>Draws the letter tiles that were won, however the popup is closed.</summary>
     protected override void OnDisable()
     {
         base.OnDisable();
-        CurrencyController.HandleBalanceChanged(CurrencyType.Credits);
-        CurrencyController.HandleBalanceChanged(CurrencyType.GoldenCurrency);
         if (!IsDestroyed && !Meta.IsLoadingScene)
             WonLetters.OfKeys.Show();
     }

@@ -97,7 +97,6 @@ public class TZMysteryGiftPopup : Popup
         yield return Wait.Seconds(0.7);
         coinGroup.Object.Grow(0, 0.2f, Ease.InBack);
         yield return CoinGrid.Play(Object, coins, from: coinGroup.Object);
-        CurrencyController.HandleBalanceChanged(CurrencyType.Credits);
         Close();
     }
 }

@@ -103,8 +103,9 @@ public sealed class PrizeLadderPopup : EventPopup
         yield return coinReward.Grow(1, 0.4f, Ease.OutBack, from: 0);
         coinReward.Fade(0, 0.3f).After(0.7f);
         yield return Wait.Seconds(0.7);
-        yield return GridCoinCollectAnimationInstantiator.On(stage)
-            .Play(prizes[0].StartBalance, prizes[0].EndBalance);
+        var coins = GridCoinCollectAnimationInstantiator.On(stage);
+        coins.DisableWhenComplete = true; // the balance comes back when the chest is opened
+        yield return coins.Play(prizes[0].StartBalance, prizes[0].EndBalance);
         yield return Pause();
 
         var chest = ChestFigure.Add(stage, kind - 1, width: 520);

@@ -100,7 +100,6 @@ public sealed class TZReviewPopup : Popup
 
         if (!didReview || App.Game == GameNames.Plimsett)
             Manager?.HandleReviewSelected(TZReviewManager.NotRated);
-        CurrencyController.HandleBalanceChanged(CurrencyType.Credits);
         base.Close();
     }
 

@@ -69,12 +69,6 @@ public sealed class TZRiroRuzoSlotPopup : EventPopup
         Stage.Settings.SetInt(SeenKey, 1);
     }
 
-    protected override void OnDisable()
-    {
-        CurrencyController.HandleBalanceChanged(CurrencyType.Credits); // a win may not have been shown yet
-        base.OnDisable();
-    }
-
     void BuildPress(Card card)
     {
         card.Title(out _, "spin_king_upper", "ZIVA VUVI")

@@ -28,10 +28,6 @@ public class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPopup(hos
         null => base.NextStep,
     };
 
-    protected override decimal CoinsInGift => Pack is { IsChapterCompleted: true, IsPackNewlyCompleted: false }
-        ? App.GetGameEcon().CategoryChapterReward
-        : base.CoinsInGift;
-
     static CategoryPacksManager? Pack => LevelContext.Current.PackInPlay;
 
     static CorrectSpellingManager? Bee => CorrectSpellingManager.Instance;

@@ -92,8 +92,6 @@ public sealed class LevelCompletePopup : Popup
         }
     }
 
-    protected override void OnDestroy() => CurrencyController.InUnopenedGift = 0;
-
     TZChapterClearPopup ShowChapterClear()
     {
         LevelClearPopup.Hide();

@@ -101,10 +101,6 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     protected virtual string Title =>
         string.Format(Texts.Say("level_#_complete_exc", "LEVEL {0} COMPLETE!"), FinishedLevel);
 
-    /// <summary>The coins in a gift that the level has won, and that is opened from here.</summary>
-    protected virtual decimal CoinsInGift =>
-        bar.Gift.Where(thing => thing.Reward.Type == GiftRewardType.COINS).Sum(thing => thing.Reward.Amount);
-
     /// <summary>The text of the button that leads on.</summary>
     protected virtual string NextStep => IsChallenge ? Texts.Say("collect_upper", "COLLECT")
         : App.Player.HasReinstallDataPending ? Texts.Say("next_upper", "NEXT")
@@ -165,7 +161,6 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
                 level.GoldenApplesPaid - level.GoldenApplesStreaks;
         barView.Object.IsOn = Bar != null;
         bar = Bar ?? LevelBar.None;
-        CurrencyController.InUnopenedGift = CoinsInGift;
 
         // The balance leaves out the apples in a chest or a gift until that opens.
         var inPrize = bar.Content.FirstOrDefault(thing => thing.Reward.Type == GiftRewardType.GOLDEN_CURRENCY);
@@ -462,6 +457,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     Sequence PlayConcludingAnimation()
     {
         buttonSkip.Object.IsOn = false;
+        total.AutoUpdate = true; // other windows may bring more from here on
         continueButton.IsInteractable = true;
         offer.Open();
         return Invite(continueButton.Object)

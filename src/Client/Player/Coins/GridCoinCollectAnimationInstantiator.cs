@@ -15,17 +15,20 @@ public sealed class GridCoinCollectAnimationInstantiator : Component
     /// <summary>The balances that are counting now, instead of showing the player's coins.</summary>
     readonly List<CurrencyStatView> counting = [];
 
+    /// <summary>The balance, and below it the sum of what has arrived.</summary>
+    readonly SceneObject balance;
+
     Routine? playing, watching;
     bool firstCoinReached, isHurried;
 
     GridCoinCollectAnimationInstantiator(SceneObject place)
     {
         var coins = Currency.Coins;
-        var statPlace = new SceneObject("Balance", place) { Anchor = coins.Anchor, Position = coins.Position }
+        balance = new SceneObject("Balance", place) { Anchor = coins.Anchor, Position = coins.Position }
             .KeepInCorner();
-        App.GetBehavior().MetaGameBehavior.SetToStatViewPos(statPlace, coins.Type);
-        PlayerCoinAddedBalance = PlayerCoinAddedBalance.Below(statPlace);
-        StatView = CurrencyStatView.Add(statPlace, coins);
+        App.GetBehavior().MetaGameBehavior.SetToStatViewPos(balance, coins.Type);
+        PlayerCoinAddedBalance = PlayerCoinAddedBalance.Below(balance);
+        StatView = CurrencyStatView.Add(balance, coins);
         StatView.AutoUpdate = false;
         StatView.Text.Set(coins.SeenBalance);
 
@@ -83,9 +86,12 @@ public sealed class GridCoinCollectAnimationInstantiator : Component
     /// <summary>Shows the balance with this number.</summary>
     public void Set(decimal value)
     {
-        StatView.Object.IsOn = true;
+        balance.IsOn = true;
         StatView.Text.Set(value);
     }
+
+    /// <summary>Hides the balance until the next gain.</summary>
+    public void HideBalance() => balance.IsOn = false;
 
     /// <summary>Makes the coins appear at this object.</summary>
     public void SetCoinStartPosition(SceneObject origin) => Anim.Object.Position = Anim.Object.PositionOn(origin);
@@ -138,6 +144,7 @@ public sealed class GridCoinCollectAnimationInstantiator : Component
         var counted = Wait.Seconds(TextTweenTime + DelayBeforeAnimationConclusion);
         yield return Wait.Until(() => isHurried || counted.IsOver);
 
+        StatView.Text.Set(to);
         watching?.Stop();
         counting.Clear();
         OnCompleteCallback?.Invoke();
@@ -146,7 +153,7 @@ public sealed class GridCoinCollectAnimationInstantiator : Component
             yield break;
         if (TweenPointBeforePlay != default)
             yield return StatView.Object.Move(to: TweenPointBeforePlay, SlideSeconds);
-        StatView.Object.IsOn = false;
+        HideBalance();
     }
 
     /// <summary>Lets all coins land at once when the player clicks.</summary>

@@ -75,20 +75,24 @@ public sealed class CurrencyCollectAnimation : Component
         return Run(Collect(++plays, fromValue, toValue, destinationObject ?? StatView.CurrencyIcon, originObject));
     }
 
+    protected override void OnDisable() => plays = 0;
+
     IEnumerator Collect(int play, decimal from, decimal to, SceneObject destination, SceneObject? origin)
     {
         if (currency.IsShown)
         {
             var view = StatView.Object;
             view.IsOn = true;
-            StatView.Text.Set(from);
+            if (play == 1)
+                StatView.Text.Set(from); // a later one goes on from what is shown
             if (TweenPointBeforePlay != default)
                 yield return view.Move(to: default, SlideSeconds, from: TweenPointBeforePlay);
 
             StatView.ArtificalTargetBalance = to;
+            var flight = play == 1 ? Particles : CurrencyParticles.Add(Object, currency); // the others still fly
             if (origin != null)
-                Particles.SetOrigin(origin);
-            Particles.PlayParticles(destination, decimal.Subtract(to, from).Whole());
+                flight.SetOrigin(origin);
+            flight.PlayParticles(destination, decimal.Subtract(to, from).Whole());
             yield return Wait.Seconds(CurrencyParticles.StatViewDelay);
             yield return null; // the display is told in this frame
             yield return Wait.While(() => StatView.ArtificalTargetBalance != null && StatView.IsWorking);
@@ -98,6 +102,7 @@ public sealed class CurrencyCollectAnimation : Component
         if (play != plays)
             yield break;
 
+        plays = 0;
         OnCompleteCallback?.Invoke();
         if (!DisableOnComplete)
             yield break;

@@ -9,13 +9,17 @@ public sealed class CurrencyStatView : Component
     const float Height = 66;
     const float CountUpTime = 0.5f;
 
-    readonly Currency currency;
+    /// <summary>After so many seconds without a change, nothing flies here any more.</summary>
+    const double Rest = 2.5;
+
     Tween? punch;
     int loops;
+    (decimal Shown, decimal Owned) last;
+    double restsSince;
 
     CurrencyStatView(SceneObject pill, Currency currency, Action? open)
     {
-        this.currency = currency;
+        Currency = currency;
         pill.Add(currency.IsGain
             ? new Painting(Balance.Gain, 24, "gain")
             : new Painting((canvas, look, box) => Balance.Pill(canvas, look, box, open != null), 10, open != null));
@@ -36,7 +40,9 @@ public sealed class CurrencyStatView : Component
             pill.Add<Engine.Button>().Clicked += () => (Diversion ?? tap)();
     }
 
-    public CurrencyType Type => currency.Type;
+    public Currency Currency { get; }
+
+    public CurrencyType Type => Currency.Type;
 
     /// <summary>Where flying coins arrive.</summary>
     public SceneObject CurrencyIcon { get; }
@@ -78,7 +84,7 @@ public sealed class CurrencyStatView : Component
 
     public void UpdateBalance(bool instantly)
     {
-        var balance = ArtificalTargetBalance ?? currency.SeenBalance;
+        var balance = ArtificalTargetBalance ?? Currency.SeenBalance;
         if (instantly)
         {
             Text.Set(balance);
@@ -103,7 +109,7 @@ public sealed class CurrencyStatView : Component
     protected override void OnCreate()
     {
         Bus.Hear(Notifications.OnServerSync, OnServerSync);
-        Bus.Hear(currency.Notification, currency.Notification switch
+        Bus.Hear(Currency.Notification, Currency.Notification switch
         {
             Notifications.CoinsStatViewUpdate => CoinsStatViewUpdate,
             Notifications.OnPetsFoodUpdated => OnPetsFoodUpdated,
@@ -118,13 +124,32 @@ public sealed class CurrencyStatView : Component
 
     protected override void OnEnable()
     {
-        CurrencyController.AddCurrencyListener(OnBalanceChanged, currency.Type);
+        CurrencyController.AddCurrencyListener(OnBalanceChanged, Currency.Type);
         OnServerSync();
+    }
+
+    /// <summary>
+    /// Looks for itself: a balance that the player can reach ends at what they own, whoever has paid and whatever show
+    /// was cut off.
+    /// </summary>
+    protected override void OnUpdate()
+    {
+        var (shown, owned, now) = (Text.CurrentTextValue, Currency.Balance(), Stage.Clock.RealNow);
+        if (shown == owned || (shown, owned) != last || !AutoUpdate || !Sight.Reaches(Object))
+            (last, restsSince) = ((shown, owned), now);
+        else if (now - restsSince >= Rest)
+        {
+            restsSince = now;
+            ArtificalTargetBalance = null;
+            if (Type == CurrencyType.Credits)
+                CurrencyController.CountUnseen();
+            UpdateBalance(instantly: false);
+        }
     }
 
     protected override void OnDisable()
     {
-        CurrencyController.RemoveCurrencyListener(OnBalanceChanged, currency.Type);
+        CurrencyController.RemoveCurrencyListener(OnBalanceChanged, Currency.Type);
         loops = 0;
     }
 

@@ -18,6 +18,17 @@ public static class GiftReveal
         return ShowCollected(rewards);
     }
 
+    /// <summary>
+    /// Gives the player a gift that they open after the level. Until then, balances leave out its coins.
+    /// </summary>
+    public static List<GiftRewardUIParams> Wrap(IReadOnlyCollection<GiftReward> rewards, GiftRewardSource source)
+    {
+        var before = CurrencyController.GetBalance();
+        var shown = Open(rewards, source);
+        CurrencyController.InUnopenedGift = CurrencyController.GetBalance() - before;
+        return shown;
+    }
+
     /// <summary>How to show a gift that the player has already received.</summary>
     public static List<GiftRewardUIParams> ShowCollected(IReadOnlyCollection<GiftReward> rewards)
     {

@@ -34,6 +34,10 @@ public sealed class GiftRewardUI : Component
     const float SightSeconds = 0.6f;
 
     readonly List<(GiftRewardUIParams Reward, SceneObject Cell)> cells = [];
+
+    /// <summary>The balances that are shown. Rewards of one kind fly to the same.</summary>
+    readonly Dictionary<Currency, CurrencyCollectAnimation> balances = [];
+
     bool isTapped;
 
     /// <summary>Raised when a reward comes out, with the number of those that are left in the gift.</summary>
@@ -237,8 +241,9 @@ public sealed class GiftRewardUI : Component
         if (StaysHere(reward) || BalanceOf(reward.Reward) is not { } currency)
             return Run(Rest());
 
-        return CurrencyCollectAnimation.Add(Object.Parent!, currency, hides: true)
-            .Play(reward.StartBalance, reward.EndBalance, originObject: cell);
+        if (!balances.TryGetValue(currency, out var balance))
+            balances[currency] = balance = CurrencyCollectAnimation.Add(Object.Parent!, currency, hides: true);
+        return balance.Play(reward.StartBalance, reward.EndBalance, originObject: cell);
 
         static IEnumerator Rest()
         {

@@ -104,7 +104,10 @@ public sealed class TZDailyChallengeV2Popup : Popup
     public void OpenZooTileRewardPopup(ZooTile tile, IReadOnlyCollection<GiftReward> gift)
     {
         if (gift.Count > 0)
+        {
+            CurrencyController.InUnopenedGift = 0;
             Meta.ShowUGUIFlyOut<TZGiftRewardPopup>()?.Setup(gift);
+        }
         else
             zooTileRewardPopup = TZZooTileRewardPopup.Show(Object, tile, collected: HandleTooltipReadyToShow);
     }

@@ -101,7 +101,7 @@ public sealed class ChallengeZoo(TZDailyChallengeManager challenges)
             return;
 
         var gift = KLVGiftRewardManager.GetRewards(GiftRewardSource.DailyChallenge);
-        KLVGiftRewardManager.CollectRewards(gift, GiftRewardSource.DailyChallenge);
+        GiftReveal.Wrap(gift, GiftRewardSource.DailyChallenge);
         zooTileGift.AddRange(gift);
     }
 }

@@ -31,7 +31,7 @@ public sealed class NBRGiftRewardPopup : TZGiftRewardPopup
         const float seconds = 1.8f;
         const string name = "Collection";
         window.FindChild(name)?.Destroy();
-        window.Find<GridCoinCollectAnimationInstantiator>()?.StatView.Object.IsOn = false; // coins come before pictures
+        window.Find<GridCoinCollectAnimationInstantiator>()?.HideBalance(); // coins come before pictures
         var place = new SceneObject(name, window) { Anchor = new(0.5f, 1), Scale = new(1.3f) };
         place.Add(new Shaped(shape => place.Y = shape.Pick(-180, -430, -560))); // above the row of prizes
         NBRCollectionUI.Add(place).ShowCollectionItem(item, cell.FindChild(Stamp)!);
