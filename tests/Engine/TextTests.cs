@@ -87,6 +87,18 @@ public class TextTests
         Assert.True(shot[0, 0].Red > 2 * shot[0, 0].Blue);
     }
 
+    /// <summary>None of our fonts has Georgian letters. Where the machine has none, either, they stay empty boxes.</summary>
+    [Fact]
+    public void Letters_that_our_fonts_lack_come_from_the_machine()
+    {
+        var machine = SKFontManager.Default;
+        var isKnown = machine.FontFamilies.Any(family => new SKFont(machine.MatchFamily(family)).ContainsGlyph('ა'));
+        using var missing = new Words(fonts, "\uE123", Plain).Outline(default);
+        using var georgian = new Words(fonts, "ა", Plain).Outline(default);
+        Assert.Equal(isKnown, missing.ToSvgPathData() != georgian.ToSvgPathData());
+        Assert.Equal(Width("A") + Width("აბ") + Width("B"), Width("AაბB"), 0.5f);
+    }
+
     [Theory]
     [InlineData("<color=red>ש</color>לום")]
     [InlineData("לום\n<color=red>ש</color>לום")]
