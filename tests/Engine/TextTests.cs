@@ -143,6 +143,22 @@ public class TextTests
     }
 
     [Fact]
+    public void A_word_without_an_end_goes_on_in_the_next_line_and_others_stay_whole()
+    {
+        var text = $"See unbroken {new string('W', 30)} ends";
+        var label = new SceneObject("chat").Add(new Label(text, Plain) { BreaksWords = true });
+        var room = Width("See unbroken") + 1;
+        var size = label.PreferredSize(room);
+        Assert.InRange(size.X, Width("See unbroken"), room);
+        Assert.Equal(60 * MathF.Ceiling(Width(text) / room), size.Y, 61f);
+
+        label.Object.Size = size;
+        using var shot = new Shot(stage);
+        Assert.InRange(shot.Bounds.Width, room * 0.9f, room);
+        Assert.InRange(shot.Bounds.Height, size.Y - 60, size.Y);
+    }
+
+    [Fact]
     public void A_label_tells_the_room_it_would_like()
     {
         var label = new SceneObject("box") { Size = new(400, 20) }.Add(new Label("Sweep across the letters", Plain));
