@@ -87,7 +87,7 @@ public class TextTests
         Assert.True(shot[0, 0].Red > 2 * shot[0, 0].Blue);
     }
 
-    /// <summary>None of our fonts has Georgian letters. Where the machine has none, either, they stay empty boxes.</summary>
+    /// <summary>None of our fonts has Georgian letters. Where the machine has none, they stay empty boxes.</summary>
     [Fact]
     public void Letters_that_our_fonts_lack_come_from_the_machine()
     {

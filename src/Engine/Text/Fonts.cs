@@ -59,7 +59,8 @@ public sealed class Fonts
     Face ForFirst(Weight weight, ReadOnlySpan<char> character)
     {
         Rune.DecodeFromUtf16(character, out var first, out _);
-        return Array.Find(All(weight), face => face.Has(first.Value)) ?? system.For(weight, first.Value) ?? Main(weight);
+        return Array.Find(All(weight), face => face.Has(first.Value)) ??
+            system.For(weight, first.Value) ?? Main(weight);
     }
 
     static bool HasAll(Face face, ReadOnlySpan<char> character)

@@ -100,7 +100,8 @@ sealed partial class League
             foreach (var seat in scorers)
             {
                 records.Execute(
-                    "INSERT OR REPLACE INTO club_results VALUES ($1, $2, $3, $4)", seat.Member, Season.Id, reward, text);
+                    "INSERT OR REPLACE INTO club_results VALUES ($1, $2, $3, $4)",
+                    seat.Member, Season.Id, reward, text);
             }
         }
     }
