@@ -15,6 +15,9 @@ sealed class Figures
         Console.WriteLine($"{name,-58} {value,9:0.##} {unit,-6} limit {most:0.##}{(isOver ? "  OVER" : "")}");
     }
 
+    /// <summary>Where nothing was played, since time ran out before, nothing was wrong and nothing was shown.</summary>
+    public void AddPlayed(int plays) => Add("Whether there was no time to play anything", plays == 0 ? 1 : 0, 0);
+
     /// <returns>The program's exit code.</returns>
     public int End()
     {

@@ -87,6 +87,18 @@ public class TextTests
         Assert.True(shot[0, 0].Red > 2 * shot[0, 0].Blue);
     }
 
+    /// <summary>None of our fonts has Georgian letters. Where the machine has none, they stay empty boxes.</summary>
+    [Fact]
+    public void Letters_that_our_fonts_lack_come_from_the_machine()
+    {
+        var machine = SKFontManager.Default;
+        var isKnown = machine.FontFamilies.Any(family => new SKFont(machine.MatchFamily(family)).ContainsGlyph('ა'));
+        using var missing = new Words(fonts, "\uE123", Plain).Outline(default);
+        using var georgian = new Words(fonts, "ა", Plain).Outline(default);
+        Assert.Equal(isKnown, missing.ToSvgPathData() != georgian.ToSvgPathData());
+        Assert.Equal(Width("A") + Width("აბ") + Width("B"), Width("AაბB"), 0.5f);
+    }
+
     [Theory]
     [InlineData("<color=red>ש</color>לום")]
     [InlineData("לום\n<color=red>ש</color>לום")]
@@ -128,6 +140,22 @@ public class TextTests
             new Label(new string('H', 40), Plain with { Anchor = Side.Left }) { HasTags = false, Wraps = false });
         using var shot = new Shot(stage);
         Assert.InRange(shot.Bounds.Right, 90, 100);
+    }
+
+    [Fact]
+    public void A_word_without_an_end_goes_on_in_the_next_line_and_others_stay_whole()
+    {
+        var text = $"See unbroken {new string('W', 30)} ends";
+        var label = new SceneObject("chat").Add(new Label(text, Plain) { BreaksWords = true });
+        var room = Width("See unbroken") + 1;
+        var size = label.PreferredSize(room);
+        Assert.InRange(size.X, Width("See unbroken"), room);
+        Assert.Equal(60 * MathF.Ceiling(Width(text) / room), size.Y, 61f);
+
+        label.Object.Size = size;
+        using var shot = new Shot(stage);
+        Assert.InRange(shot.Bounds.Width, room * 0.9f, room);
+        Assert.InRange(shot.Bounds.Height, size.Y - 60, size.Y);
     }
 
     [Fact]

@@ -4,15 +4,22 @@ using Buffer = HarfBuzzSharp.Buffer;
 
 namespace Glyphora.Engine;
 
-/// <summary>One font file, opened when the first letter is looked for in it.</summary>
-/// <param name="file">Null for a face without letters, whose texts stay empty.</param>
-sealed class Face(string? file)
+/// <summary>One font. A file is opened when the first letter is looked for in it.</summary>
+sealed class Face
 {
     static readonly uint[] ColourTables = [Tag.Parse("COLR"), Tag.Parse("CBDT"), Tag.Parse("sbix"), Tag.Parse("SVG ")];
 
+    readonly string? file;
     SKTypeface? typeface;
     Font? shaper;
     float unit, capHeight;
+
+    /// <param name="file">Null for a face without letters, whose texts stay empty.</param>
+    public Face(string? file) => this.file = file;
+
+    /// <summary>A font of the machine's. It may be large, so only the tables that are needed are read.</summary>
+    public Face(SKTypeface font) => Open(font, new((_, table) =>
+        font.TryGetTableData(table, out var data) ? Blob.FromStream(new MemoryStream(data)) : Blob.Empty));
 
     /// <summary>Whether its letters are small pictures with colours of their own.</summary>
     public bool IsPictures { get; private set; }
@@ -81,16 +88,26 @@ sealed class Face(string? file)
         if (typeface != null)
             return;
 
-        typeface = (file == null ? null : SKTypeface.FromFile(file)) ?? SKTypeface.Default;
-        using (var font = new SKFont(typeface, 1000))
-            capHeight = font.Metrics.CapHeight / 1000;
-
-        if (file == null || typeface == SKTypeface.Default)
+        if (file == null || SKTypeface.FromFile(file) is not { } font)
+        {
+            Open(SKTypeface.Default, null);
             return;
+        }
 
         using var data = Blob.FromFile(file);
-        var face = new HarfBuzzSharp.Face(data, 0);
-        IsPictures = typeface.GetTableTags().Intersect(ColourTables).Any();
+        Open(font, new(data, 0));
+    }
+
+    void Open(SKTypeface font, HarfBuzzSharp.Face? face)
+    {
+        typeface = font;
+        using (var letters = new SKFont(font, 1000))
+            capHeight = letters.Metrics.CapHeight / 1000;
+
+        if (face == null)
+            return;
+
+        IsPictures = font.GetTableTags().Intersect(ColourTables).Any();
         unit = 1f / face.UnitsPerEm;
         shaper = new(face);
         shaper.SetScale(face.UnitsPerEm, face.UnitsPerEm);

@@ -6,7 +6,7 @@ namespace Glyphora.Engine;
 
 /// <summary>
 /// The game's fonts. No file has every letter, so each weight has a list of them, best first.
-/// "fonts/fonts.json" names them.
+/// "fonts/fonts.json" names them. What none of them can write is left to the machine's own.
 /// </summary>
 public sealed class Fonts
 {
@@ -16,6 +16,7 @@ public sealed class Fonts
     readonly Dictionary<string, Face> faces = [];
     readonly Dictionary<Weight, Face[]> lists = [];
     readonly Dictionary<(Weight, char), Face> found = [];
+    readonly SystemFonts system = new();
 
     /// <summary>A font for painters that shape letters by themselves.</summary>
     public SKFont Font(Weight weight, float size) => Main(weight).Font(size);
@@ -51,14 +52,15 @@ public sealed class Fonts
             second ??= face;
         }
 
-        // No face has the whole character: what it begins with matters most.
-        return second ?? Array.Find(All(weight), FirstOf(character)) ?? Main(weight);
+        return second ?? ForFirst(weight, character);
     }
 
-    static Predicate<Face> FirstOf(ReadOnlySpan<char> character)
+    /// <summary>Where no face has the whole character, what it begins with matters most.</summary>
+    Face ForFirst(Weight weight, ReadOnlySpan<char> character)
     {
         Rune.DecodeFromUtf16(character, out var first, out _);
-        return face => face.Has(first.Value);
+        return Array.Find(All(weight), face => face.Has(first.Value)) ??
+            system.For(weight, first.Value) ?? Main(weight);
     }
 
     static bool HasAll(Face face, ReadOnlySpan<char> character)
@@ -100,7 +102,7 @@ public sealed class Fonts
         }
 
         if (opened.Count == 0)
-            opened.Add(new Face(null));
+            opened.Add(new Face(file: null));
         return [.. opened];
     }
 }

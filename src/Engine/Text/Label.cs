@@ -60,6 +60,12 @@ public sealed class Label : Painted, IPreferredSize, IText
         set => Reword(ref hasTags, value);
     }
 
+    /// <summary>
+    /// Whether a word that is wider than its line goes on in the next one, instead of shrinking. What players wrote may
+    /// be a word without an end.
+    /// </summary>
+    public bool BreaksWords { get; init; }
+
     /// <summary>Where the text stands in a rectangle that is higher: 0 is the top, 1 the bottom.</summary>
     public float AlignY { get; init; } = 0.5f;
 
@@ -70,7 +76,7 @@ public sealed class Label : Painted, IPreferredSize, IText
     public float PreferredHeight => Words.Wrap(Room(Object.Width)).Height;
 
     /// <summary>The text's letters, chosen and measured once. Each use breaks them into lines again.</summary>
-    Words Words => words ??= new(Stage.One<Fonts>(), text, style, hasTags);
+    Words Words => words ??= new(Stage.One<Fonts>(), text, style, hasTags, BreaksWords);
 
     /// <summary>The text's size on one line or, where there is less room, on several.</summary>
     public Vector2 PreferredSize(float width)

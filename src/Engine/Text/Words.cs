@@ -18,14 +18,17 @@ public sealed class Words : IDisposable
     readonly List<Stretch> stretches = [];
     readonly Fonts fonts;
     readonly TextStyle style;
+    readonly bool breaksWords;
     float scale = 1;
     bool isSet;
 
     /// <param name="hasTags">Whether tags in the text change its look. Not for what players wrote.</param>
-    public Words(Fonts fonts, string text, TextStyle style, bool hasTags = true)
+    /// <param name="breaksWords">Whether a word that is wider than its line goes on in the next one.</param>
+    public Words(Fonts fonts, string text, TextStyle style, bool hasTags = true, bool breaksWords = false)
     {
         this.fonts = fonts;
         this.style = style;
+        this.breaksWords = breaksWords;
         if (hasTags && text.Contains('<'))
         {
             var (plain, spans) = Markup.Read(text, style);
@@ -187,7 +190,7 @@ public sealed class Words : IDisposable
         face.Shape(text.AsSpan(start, end - start), start, buffer, glyph => glyphs.Add(new(
             glyph.Id, glyph.Advance * size + (glyph.Advance > 0 ? look.Spacing : 0), glyph.X * size, glyph.Y * size,
             face, look, IsGap(text, glyph.Index) ? Gap.Word : Gap.None,
-            IsSign(text[glyph.Index]) ? Way.Any : glyph.RunsLeft ? Way.Left : Way.Right)));
+            IsSign(text[glyph.Index]) ? Way.Any : glyph.RunsLeft ? Way.Left : Way.Right, glyph.Index)));
     }
 
     static bool IsSign(char character) => char.IsWhiteSpace(character) || char.IsPunctuation(character) ||
@@ -236,7 +239,7 @@ public sealed class Words : IDisposable
         for (var tries = 0; tries < 8; tries++)
         {
             var middle = (low + high) / 2;
-            Break(middle);
+            Break(middle, cutsWords: false); // a word that has room isn't cut for the sake of even lines
             if (lines.Count > count || Width > middle)
                 low = middle;
             else
@@ -246,7 +249,7 @@ public sealed class Words : IDisposable
         Break(high);
     }
 
-    void Break(float room)
+    void Break(float room, bool cutsWords = true)
     {
         Unset();
         lines.Clear();
@@ -268,12 +271,21 @@ public sealed class Words : IDisposable
             if (glyph.Gap == Gap.Word)
                 (wordStart, widthBefore) = (i, width);
 
+            var widthSoFar = width;
             width += glyph.Advance * scale;
             size = Math.Max(size, glyph.Style.Size);
-            if (width - glyph.Style.Spacing * scale > room && wordStart > start && glyph.Gap != Gap.Word)
+            if (width - glyph.Style.Spacing * scale <= room || glyph.Gap == Gap.Word)
+                continue;
+
+            if (wordStart > start)
             {
                 i = wordStart;
                 End(i, i + 1, widthBefore);
+            }
+            else if (breaksWords && cutsWords && i > start && glyph.Index != glyphs[i - 1].Index)
+            {
+                End(i, i, widthSoFar);
+                i--;
             }
         }
 
@@ -431,7 +443,8 @@ public sealed class Words : IDisposable
     }
 
     readonly record struct Glyph(
-        ushort Id, float Advance, float X, float Y, Face Face, TextStyle Style, Gap Gap, Way Way = Way.Any);
+        ushort Id, float Advance, float X, float Y, Face Face, TextStyle Style, Gap Gap, Way Way = Way.Any,
+        int Index = 0);
 
     readonly record struct Line(int Start, int End, float Width, float Height, float Top);
 

@@ -39,10 +39,12 @@ sealed partial class League
     {
         var all = clubs.Where("true ORDER BY id");
         all.ForEach(club => CatchUp(club));
-        var ranks = all.ConvertAll(Rank);
-        foreach (var (club, rank) in all.Zip(ranks))
-            Reward(club, rank); // before any club changes its tier
 
+        // To ask for each group's clubs would store all clubs each time.
+        foreach (var group in all.GroupBy(club => (club.Tier, club.Group)))
+            Reward([.. group], LineUp(group.Key.Tier, group.Key.Group, [.. group])); // before any changes its tier
+
+        var ranks = all.ConvertAll(Rank);
         foreach (var (club, rank) in all.Zip(ranks))
             BeginAnew(club, rank);
         all.ForEach(club => club.Group = Club.NoGroup);
@@ -65,35 +67,42 @@ sealed partial class League
         }
     }
 
-    void Reward(Club club, int rank)
+    /// <param name="group">The clubs of a race that are stored.</param>
+    void Reward(List<Club> group, List<Club> race)
     {
-        var reward = Economy.Reward(club.Tier, rank);
-        var tier = Tiers.After(club.Tier, rank);
-        var scorers = club.People.Where(seat => seat.Points > 0).ToList();
-        if (reward <= 0 || scorers is [])
-            return;
-
         var result = new JsonObject
         {
-            ["season_rewards"] = new JsonObject
+            ["season_ranks"] = new JsonArray([.. race.Select((club, index) =>
+            {
+                var row = Describe(club);
+                row["prize"] = Economy.Reward(club.Tier, index + 1); // the game may have the next season's economy
+                return row;
+            })]),
+        };
+        foreach (var club in group)
+        {
+            var rank = Rank(club);
+            var reward = Economy.Reward(club.Tier, rank);
+            var tier = Tiers.After(club.Tier, rank);
+            var scorers = club.People.Where(seat => seat.Points > 0).ToList();
+            if (reward <= 0 || scorers is [])
+                continue;
+
+            result["season_rewards"] = new JsonObject
             {
                 ["promoted"] = tier < club.Tier,
                 ["demoted"] = tier > club.Tier,
                 ["last_rank"] = rank,
                 ["last_tier"] = club.Tier,
                 ["last_points_multiplier"] = club.Multiplier,
-            },
-            ["season_ranks"] = new JsonArray([.. Race(club.Tier, club.Group).Select((other, index) =>
+            };
+            var text = result.ToJsonString();
+            foreach (var seat in scorers)
             {
-                var row = Describe(other);
-                row["prize"] = Economy.Reward(club.Tier, index + 1); // the game may have the next season's economy
-                return row;
-            })]),
-        }.ToJsonString();
-        foreach (var seat in scorers)
-        {
-            records.Execute(
-                "INSERT OR REPLACE INTO club_results VALUES ($1, $2, $3, $4)", seat.Member, Season.Id, reward, result);
+                records.Execute(
+                    "INSERT OR REPLACE INTO club_results VALUES ($1, $2, $3, $4)",
+                    seat.Member, Season.Id, reward, text);
+            }
         }
     }
 

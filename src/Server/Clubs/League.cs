@@ -128,12 +128,12 @@ sealed partial class League
     /// <summary>
     /// The clubs of a group, the best first. The server's own clubs fill the places that people's clubs leave free.
     /// </summary>
-    public List<Club> Race(int tier, int group)
-    {
-        if (races.TryGetValue((tier, group), out var known))
-            return known;
+    public List<Club> Race(int tier, int group) => races.TryGetValue((tier, group), out var known) ? known : LineUp(
+        tier, group, clubs.Where("record->>'Tier' = $1 AND record->>'Group' = $2", tier, group).ConvertAll(CatchUp));
 
-        var people = clubs.Where("record->>'Tier' = $1 AND record->>'Group' = $2", tier, group).ConvertAll(CatchUp);
+    /// <param name="people">All of the group's clubs that are stored, up to date.</param>
+    List<Club> LineUp(int tier, int group, List<Club> people)
+    {
         var fillers = Rivals.Of(tier).Where(id => clubs.Find(id) == null).Select(Rival)
             .Take(Math.Max(0, Tiers.Group - people.Count)).ToList();
         fillers.ForEach(club => club.Group = group);

@@ -12,7 +12,8 @@ namespace Glyphora.Server;
 /// <param name="ownTunings">The folder of the game's own tunings.</param>
 sealed class Slips(string ownTunings)
 {
-    const int ShortestName = 5;
+    /// <summary>In shorter names, one letter makes too many others. Initials, such as "c_l", need more.</summary>
+    const int ShortestName = 3, ShortestInitials = 5;
 
     /// <summary>Many numbers are switched off by this one.</summary>
     const int Off = -1;
@@ -147,6 +148,7 @@ sealed class Slips(string ownTunings)
             (one, other) = (one[..^1], other[..^1]);
         var isOneLetter = one.Length <= 1 && other.Length <= 1;
         var isSwap = one.Length == 2 && other.Length == 2 && one[0] == other[1] && one[1] == other[0];
-        return name.Length >= ShortestName && (isOneLetter || isSwap) && !(one + other).Any(char.IsDigit);
+        return name.Length >= (name.Contains('_') ? ShortestInitials : ShortestName) &&
+            (isOneLetter || isSwap) && !(one + other).Any(char.IsDigit);
     }
 }

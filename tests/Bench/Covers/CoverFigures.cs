@@ -66,6 +66,7 @@ static class CoverFigures
             }
         });
 
+        figures.AddPlayed(played);
         figures.Add($"Of {played} plays, those that lost their way", failures, Math.Ceiling(played * Lost));
         figures.Add("Things that were hidden for longer than a moment", known.Count, 0);
     }

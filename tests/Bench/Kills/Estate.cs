@@ -38,11 +38,19 @@ sealed partial record Estate(Dictionary<string, string> Things, string Paid, int
             var things = Names.Where(name => Facts.Ask(name, out _)).ToDictionary(name => name, Read);
             foreach (var run in TavroEventsController.Instance?.CurrentEventHandlers ?? [])
                 things[run.GetType().Name] = ProgressIn(run);
-            return new(things, Credits(), Count("Key to Riches Event Reward"), Count("Tournament End"));
+            return new(things, Credits(), Count("Key to Riches Event Reward"), Count("Tournament End"))
+            {
+                Payments = Tracked.Where(line => line.Contains("\"Free Coins\""))
+                    .Select(line => JsonNode.Parse(line)!["properties"]!)
+                    .ToLookup(credit => $"{credit["Source"]}", credit => (decimal)credit["Amount Collected"]!),
+            };
 
             static int Count(string said) => Tracked.Count(line => line.Contains($"\"{said}\""));
         }
     }
+
+    /// <summary>The coins that each source has paid them.</summary>
+    public ILookup<string, decimal> Payments { get; init; } = Array.Empty<decimal>().ToLookup(_ => "");
 
     /// <summary>The windows that have come to them by themselves, as far as somebody has watched.</summary>
     public IReadOnlySet<string> Seen { get; init; } = new HashSet<string>();
@@ -79,6 +87,16 @@ sealed partial record Estate(Dictionary<string, string> Things, string Paid, int
             .Where(name => name != "keys" || Chests <= other.Chests) // or else they have opened some
             .Where(name => name != "cup score" || Cups <= other.Cups), // whoever has the result plays in the next one
         other);
+
+    /// <summary>
+    /// What has paid this player a whole payment more than another one; empty when nothing has. One prize may come in
+    /// several payments, and some are drawn by lot.
+    /// </summary>
+    public string HasTwice(Estate other) => string.Join("; ",
+        from payments in Payments
+        let usual = other.Payments[payments.Key]
+        where payments.Sum() - usual.Sum() >= Math.Max(1, payments.Min())
+        select $"{payments.Key} has paid {string.Join(" + ", payments)}, not {string.Join(" + ", usual)}");
 
     /// <summary>Which windows have come to another player, and not to this one; empty when there are none.</summary>
     public string HasNotSeen(Estate other) => other.Seen.Except(Seen).Order().ToList() is [_, ..] missed

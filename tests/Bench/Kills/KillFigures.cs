@@ -40,6 +40,7 @@ static class KillFigures
             }
         });
 
+        figures.AddPlayed(judged.Count);
         figures.Add($"Of {scripts.Length} scripts, those that can't be played", failures, 0);
         foreach (var way in ways)
         {

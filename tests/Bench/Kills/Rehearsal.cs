@@ -32,9 +32,9 @@ sealed record Return(
         try
         {
             var back = Back();
-            Fault = Way.Judge(back, Before.Value, After.Value);
+            Fault = Way.Judge(Form, back, Before.Value, After.Value);
             if (Fault != "" && AtEase?.Invoke() is { } atEase)
-                Fault = Way.Judge(back, atEase, atEase);
+                Fault = Way.Judge(Form, back, atEase, atEase);
             if (Fault != "" && Again != null)
             {
                 Again.Judge();

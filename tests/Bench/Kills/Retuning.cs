@@ -13,7 +13,7 @@ namespace Glyphora.Bench;
 /// <param name="below">The tunings of which the lines are.</param>
 sealed class Retuning(JsonObject lines, IEnumerable<string> below)
 {
-    public const string Off = "off", Back = "off and on again";
+    public const string Off = "off", Back = "off and on again", Over = "off and on and off";
 
     const string Misspelt = "misspelt", Less = "-1", Double = "doubled", Most = "a billion";
 
@@ -68,8 +68,11 @@ sealed class Retuning(JsonObject lines, IEnumerable<string> below)
     static readonly ConcurrentDictionary<string, (string, string[])> Known = [];
 
     /// <summary>The changes that can be made to a file, such as "cup".</summary>
-    public static IEnumerable<string> KindsOf(string file) => Changes.Keys.Append(Misspelt)
-        .Where(kind => new Retuning(Read(Find(file)), []).PathsOf(kind).Length > 0).Prepend(Back).Prepend(Off);
+    public static IEnumerable<string> KindsOf(string file) =>
+    [
+        Off, Back, Over,
+        .. Changes.Keys.Append(Misspelt).Where(kind => new Retuning(Read(Find(file)), []).PathsOf(kind).Length > 0),
+    ];
 
     /// <summary>
     /// Whether a change may switch features off. Many levels say so by -1, and a raised one does the same to whoever

@@ -33,13 +33,13 @@ sealed class TuningWay : Way
 
     public override IEnumerable<string> Due(string script) => due.Value[script];
 
-    public override bool IsLong(string form) => KindOf(form) == Retuning.Back;
+    public override bool IsLong(string form) => KindOf(form) is Retuning.Back or Retuning.Over;
 
     public override void Go(Comer player)
     {
         if (IsLong(player.Form))
         {
-            TakeOutAndPutBack(player, Retuning.Of(FileOf(player.Form), player.Offered).Change(Retuning.Off).Lines);
+            TakeOutAndPutBack(player, OffFor(player));
             return;
         }
 
@@ -90,11 +90,16 @@ sealed class TuningWay : Way
         player.LeavesEvents = Retuning.SwitchesOff(KindOf(player.Form));
     }
 
-    public override string Judge(Estate back, Estate before, Estate after) => back.Misses(after);
+    /// <summary>
+    /// Other numbers may bring more, and what is taken out pays earlier. But once all is over, nothing has paid twice.
+    /// </summary>
+    public override string Judge(string form, Estate back, Estate before, Estate after) =>
+        KindOf(form) == Retuning.Over ? back.HasTwice(after) : back.Misses(after);
 
     /// <summary>
     /// The player hears of the first edit while they play, and finds it undone at the next start; the second they find
-    /// at a start, and hear while they play that it's undone. Each time they play a level more.
+    /// at a start, and hear while they play that it's undone. Each time they play a level more. In the end it may be
+    /// taken out for good, so that all is paid that still waits.
     /// </summary>
     static void TakeOutAndPutBack(Comer player, string lines)
     {
@@ -119,6 +124,12 @@ sealed class TuningWay : Way
         HearOfIt();
         player.PlayOn();
 
+        if (KindOf(player.Form) == Retuning.Over)
+        {
+            File.WriteAllText(file, OffFor(player));
+            HearOfIt();
+        }
+
         void HearOfIt()
         {
             player.GoHome();
@@ -130,6 +141,9 @@ sealed class TuningWay : Way
             player.GoHome();
         }
     }
+
+    static string OffFor(Comer player) =>
+        Retuning.Of(FileOf(player.Form), player.Offered).Change(Retuning.Off).Lines;
 
     // The parts of a form such as "cup, halved".
     static string FileOf(string form) => form.Split(", ")[0];

@@ -56,4 +56,7 @@ abstract class Way
     /// <param name="before">What they had before the step, had they simply started again.</param>
     /// <param name="after">And what after it.</param>
     public virtual string Judge(Estate back, Estate before, Estate after) => back.Compare(before, after, Apart);
+
+    /// <summary>The same for one of the <see cref="FormsOf"/>, where that matters.</summary>
+    public virtual string Judge(string form, Estate back, Estate before, Estate after) => Judge(back, before, after);
 }

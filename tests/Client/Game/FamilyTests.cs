@@ -46,6 +46,19 @@ public sealed class FamilyTests
         Assert.All(said, text => Assert.DoesNotMatch("(?i)glyphora|golden apple|apples", text));
     }
 
+    [Theory]
+    [InlineData("en", "chest")]
+    [InlineData("de", "Truhe")]
+    [InlineData("fr", "coffre")]
+    [InlineData("es", "cofre")]
+    public void Thistlewane_promises_gifts_instead_of_chests(string language, string chest)
+    {
+        _ = new Stage(seed: 1);
+        App.Game = GameNames.Thistlewane;
+        Localization.Instance.CurrentLanguage = language;
+        Assert.DoesNotContain(chest, Localization.Localize("faq_coins_a"));
+    }
+
     // A challenge ends with a result of its own, so this window is opened by hand.
     [Theory]
     [InlineData("Pellicot", "until Morning", "tap Morning")]

@@ -89,6 +89,8 @@ public class TuningTests
 
     [Theory]
     [InlineData("'tickets': { 'golden': {\n 'cions': 5 } }", "golden.cions: Is \"coins\" meant?")]
+    [InlineData("'tickets': { 'golden': {\n 'lvll': 5 } }", "golden.lvll: Is \"lvl\" meant?")]
+    [InlineData("'knobs': { 'word_gameplay': {\n 'ac_l': 5, 'lu': 5 } }", null)]
     [InlineData("'minigames': { 'whack': { 'econ': {\n 'cn_rdw': 9 } } }", "econ.cn_rdw: Is \"cn_rwd\" meant?")]
     [InlineData("'links': [{ 'onetimekey': 'a',\n 'credts': 9 }]", "links[0].credts: Is \"credits\" meant?")]
     [InlineData(

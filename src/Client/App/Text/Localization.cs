@@ -142,7 +142,7 @@ public sealed class Localization
         language = code;
         texts = Parse(table);
         numbers = NumbersOf(code);
-        if (code == "en" && Assets.Find($"game/{App.Game}/texts") is { } own)
+        if (Assets.Find($"game/{App.Game}/texts/{code}") is { } own)
             texts = Parse($"{table}\n{File.ReadAllText(own)}");
         if (currencyKey != "")
             SetLocalizedCurrency(currencyKey);

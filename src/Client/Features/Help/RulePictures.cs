@@ -68,8 +68,8 @@ static class RulePictures
         WordPreview.Paint(canvas, look, start, Words[2]);
         Backdrop.Halo(canvas, look, basket, 150);
         look.Pictures.Show(canvas, "basket", basket, 250);
-        var apples = 1 + ApplesFor(streak: 0, isExtra: true);
-        Gain(canvas, look, box.At(0.74f, 0.26f), Currency.ApplesOfLevel.Picture, $"+{apples}");
+        if (ApplesFor(streak: 0, isExtra: true) + (ExtraWord.PaysAtLevelEnd ? 1 : 0) is > 0 and var apples)
+            Gain(canvas, look, box.At(0.74f, 0.26f), Currency.ApplesOfLevel.Picture, $"+{apples}");
     }
 
     public static void Hints(SKCanvas canvas, Look look, SKRect box)

@@ -6,8 +6,9 @@ using static Glyphora.Client.Features.PrizeLadder.PrizeLadderEcon;
 namespace Glyphora.Client.Features.PrizeLadder;
 
 /// <summary>A rung that the player has reached but not seen yet. It is already counted and paid.</summary>
+/// <param name="Coins">What the rung has paid, if it has a chest.</param>
 /// <param name="Chest">The content of the rung's chest; empty if there is none.</param>
-public sealed record Climb(int Tier, IReadOnlyList<GiftReward> Chest);
+public sealed record Climb(int Tier, int Coins, IReadOnlyList<GiftReward> Chest);
 
 /// <summary>
 /// The live event of the prize ladder. The player climbs a rung with every level, and sees it after leaving the window
@@ -142,15 +143,17 @@ public sealed class PrizeLadderEventHandler : TZEventHandler, IPrizeEvent
     void Rise()
     {
         var tier = ++ProgressData.LevelsCompleted;
-        unshown = new(tier, ChestOf(tier) > 0 ? GainChestContents(tier) : []);
+        unshown = ChestOf(tier) > 0 ? GainChestContents(tier) : new(tier, 0, []);
     }
 
-    static List<GiftReward> GainChestContents(int tier)
+    Climb GainChestContents(int tier)
     {
         var rewards = RollChest(ChestOf(tier));
-        CurrencyController.CreditBeforeShow(CoinsOf(tier), Source);
+        var coins = Math.Max(0, CoinsOf(tier) - ProgressData.Paid);
+        ProgressData.Paid = 0; // the next rung begins anew
+        CurrencyController.CreditBeforeShow(coins, Source);
         KLVGiftRewardManager.CollectRewards(rewards, SourceOf(ChestOf(tier)));
-        return rewards;
+        return new(tier, coins, rewards);
     }
 
     void ShowClimb()

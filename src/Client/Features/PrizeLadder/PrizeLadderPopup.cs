@@ -92,7 +92,7 @@ public sealed class PrizeLadderPopup : EventPopup
     /// <summary>Shows the coins of a rung, and then its chest.</summary>
     IEnumerator ShowPrizes(Climb step, int kind)
     {
-        var prizes = GiftReveal.ShowCollected([new(GiftRewardType.COINS, CoinsOf(step.Tier)), .. step.Chest]);
+        var prizes = GiftReveal.ShowCollected([new(GiftRewardType.COINS, step.Coins), .. step.Chest]);
         var stage = new SceneObject("Prizes", Object).Fill();
         new SceneObject("Celebration", stage).Add(new Celebration());
         window.IsOn = false;

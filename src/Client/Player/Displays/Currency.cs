@@ -56,7 +56,7 @@ public sealed record Currency(
     public static readonly Currency MegaHints =
         new(CurrencyType.Hints_B, "magic-wand", Notifications.OnMegaHintInventoryChanged, () => App.Player.MegaHints)
         {
-            Position = Middle(row: 1),
+            IsDark = true, Position = Middle(row: 1),
         };
 
     public static readonly Currency PickerHints =
@@ -69,6 +69,9 @@ public sealed record Currency(
     /// Whether this counts what is being won, not what the player owns. Such a number is shown on paper.
     /// </summary>
     public bool IsGain { get; init; }
+
+    /// <summary>Whether its picture is so dark that it needs a glow behind it.</summary>
+    public bool IsDark { get; init; }
 
     /// <summary>Whether a large balance is shortened, as in "12.5K".</summary>
     public bool IsShort { get; init; }

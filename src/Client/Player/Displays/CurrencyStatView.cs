@@ -28,7 +28,7 @@ public sealed class CurrencyStatView : Component
         {
             Anchor = new(0, 0.5f), Position = new(Height * 0.44f, 2), Size = new(Height * 1.2f),
         };
-        CurrencyIcon.Add(new Artwork { Name = currency.Picture });
+        CurrencyIcon.Add(new Artwork { Name = currency.Picture, Glows = currency.IsDark });
 
         var number = new SceneObject("Number", pill)
             .Fill(left: Height * 1.08f, right: open == null ? 22 : Height * 0.98f);

@@ -52,12 +52,18 @@ public sealed class Artwork : Painting
         set => Change(ref field, value);
     } = "";
 
-    protected override object State => Name;
+    /// <summary>Whether there is a glow behind the picture, for a dark one on dark ground.</summary>
+    public bool Glows { get; init; }
+
+    protected override object State => (Name, Glows);
 
     protected override void Paint(SKCanvas canvas, Look look, SKRect box)
     {
+        var size = Math.Min(box.Width, box.Height);
+        if (Glows)
+            Backdrop.Halo(canvas, look, box.Centre, size * 0.6f);
         if (Name != "")
-            look.Pictures.Show(canvas, Name, box.Centre, Math.Min(box.Width, box.Height));
+            look.Pictures.Show(canvas, Name, box.Centre, size);
     }
 }
 

@@ -70,8 +70,6 @@ public sealed class ClubScreenTests : WindowFixture
     [InlineData("12|Ann joined the club", "Ann joined the club")]
     [InlineData("<b>Ann:</color><size=300>big", "<b>Ann: </color><size=300>big")]
     [InlineData("no sender", "no sender")]
-    [InlineData("Ann:Hurraaaaaaaaaaaaaaaaaaaaaaaaaaaaaay!", "Ann: Hurraaaaaaaaaaaaaaaaaaaaaaaaaaaa aay!")]
-    [InlineData("Ann:🍎🍎🍎🍎🍎🍎🍎🍎🍎🍎🍎🍎🍎🍎🍎❤️🍎 🍎", "Ann: 🍎🍎🍎🍎🍎🍎🍎🍎🍎🍎🍎🍎🍎🍎🍎❤️ 🍎 🍎")]
     public void A_line_of_chat_is_drawn_as_it_was_written(string entry, string drawn) =>
         Assert.Equal(drawn, ((IText)new Label(ChatLines.Chat(entry), new(40, default))).Text);
 

@@ -29,8 +29,10 @@ public sealed class LeaguesUIGuildDisplay : Component
             Size = new(ShieldSize),
         }.Draw();
         display.guildName = place.Band("Name", 0, 76, left).Quote(Theme.Skin.Heading.Scaled(54 / 42f).Left());
-        display.motto = place.Band("Motto", -40, 96, left)
-            .Add(new Label("", Theme.Skin.Note.Left()) { HasTags = false, SmallestFit = 0.5f, AlignY = 0.2f });
+        display.motto = place.Band("Motto", -40, 96, left).Add(new Label("", Theme.Skin.Note.Left())
+        {
+            HasTags = false, BreaksWords = true, SmallestFit = 0.5f, AlignY = 0.2f,
+        });
         place.Add<Engine.Button>().Clicked += display.OnThisButtonClicked;
         return place.Add(display);
     }

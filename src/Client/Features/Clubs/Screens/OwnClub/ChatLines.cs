@@ -1,5 +1,3 @@
-using System.Globalization;
-using System.Text;
 using System.Text.RegularExpressions;
 using static Glyphora.Engine.Markup;
 
@@ -12,9 +10,6 @@ namespace Glyphora.Client.Features.Clubs;
 public static partial class ChatLines
 {
     const string Tag = "0F6A70", Text = "3A2616", Notice = "BFE8DC", Failed = "3A261680";
-
-    /// <summary>How many letters, or half as many emoji, fit on a line.</summary>
-    const int LongestWord = 32;
 
     public static bool IsNotice(string entry) => entry.Contains('|');
 
@@ -37,29 +32,7 @@ public static partial class ChatLines
     public static string WithoutTags(string typed) => Tags().Replace(typed, "");
 
     static string Said(string head, string words, string color) =>
-        $"<color=#{Tag}>{Escape(head)}</color><color=#{color}>{Escape(WithBreaks(words))}</color>";
-
-    /// <summary>Puts a blank where a word is as long as a line, so that the rest doesn't run off the board.</summary>
-    static string WithBreaks(string words)
-    {
-        var (text, length) = (new StringBuilder(), 0);
-        for (var sign = StringInfo.GetTextElementEnumerator(words); sign.MoveNext();)
-        {
-            var letter = sign.GetTextElement();
-            var first = letter.EnumerateRunes().First();
-            var width = Rune.GetUnicodeCategory(first) == UnicodeCategory.OtherSymbol ? 2 : 1;
-            length = Rune.IsWhiteSpace(first) ? 0 : length + width;
-            if (length > LongestWord)
-            {
-                text.Append(' ');
-                length = width;
-            }
-
-            text.Append(letter);
-        }
-
-        return text.ToString();
-    }
+        $"<color=#{Tag}>{Escape(head)}</color><color=#{color}>{Escape(words)}</color>";
 
     [GeneratedRegex("<.*>")]
     private static partial Regex Tags();

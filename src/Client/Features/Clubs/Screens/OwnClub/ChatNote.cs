@@ -39,7 +39,7 @@ sealed class ChatNote
         var note = new SceneObject("Note", Object) { Anchor = new(edge, 0.5f), Pivot = new(edge, 0.5f) };
         note.Add(new NotePaper(line.IsMine));
         var words = new SceneObject("Text", note) { Y = (Below - Above) / 2 };
-        var label = words.Add(new Label(line.Text, Theme.Skin.Body.Scaled(36 / 42f).Left()));
+        var label = words.Add(new Label(line.Text, Theme.Skin.Body.Scaled(36 / 42f).Left()) { BreaksWords = true });
         var size = label.PreferredSize(hasFace ? Widest : Widest + FaceSize);
         words.Size = new(MathF.Ceiling(size.X) + 1, MathF.Ceiling(size.Y));
         note.Size = words.Size + new Vector2(2 * Aside, Above + Below);

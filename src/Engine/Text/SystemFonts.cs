@@ -1,0 +1,50 @@
+using SkiaSharp;
+
+namespace Glyphora.Engine;
+
+/// <summary>
+/// The fonts that the machine has, for letters that none of the game's own can write, such as Chinese names.
+/// </summary>
+sealed class SystemFonts
+{
+    readonly Dictionary<(Weight, int), Face?> known = [];
+    readonly Dictionary<(Weight, string), Face> faces = [];
+
+    /// <returns>Null when the machine has no such letter, either.</returns>
+    public Face? For(Weight weight, int codepoint)
+    {
+        if (!known.TryGetValue((weight, codepoint), out var face))
+            known[(weight, codepoint)] = face = Choose(weight, codepoint);
+        return face;
+    }
+
+    Face? Choose(Weight weight, int codepoint)
+    {
+        // A text looks best in few fonts, so those that are in use come first.
+        foreach (var ((of, _), face) in faces)
+        {
+            if (of == weight && face.Has(codepoint))
+                return face;
+        }
+
+        return Find(weight, codepoint) is { } font ? faces[(weight, font.FamilyName)] = new(font) : null;
+    }
+
+    static SKTypeface? Find(Weight weight, int codepoint)
+    {
+        var machine = SKFontManager.Default;
+        using var style = new SKFontStyle((int)weight, (int)SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
+
+        // On Linux, Skia can't be asked for a letter, so we look through all families. Those without serifs suit ours.
+        return machine.MatchCharacter(null, style, null, codepoint) ?? machine.FontFamilies
+            .OrderByDescending(family => family.Contains("Sans"))
+            .Select(family => machine.MatchFamily(family, style)).OfType<SKTypeface>()
+            .FirstOrDefault(font => Has(font, codepoint));
+    }
+
+    static bool Has(SKTypeface font, int codepoint)
+    {
+        using var letters = new SKFont(font);
+        return letters.ContainsGlyph(codepoint);
+    }
+}
