@@ -15,10 +15,11 @@ public abstract class EventFixture : GameFixture
 
     protected static GameEventsManager Manager => GameEventsManager.Instance!;
 
+    /// <summary>The server goes last: while it closes, it says 404 to whatever is still asked.</summary>
     public override void Dispose()
     {
-        Server.Dispose();
-        base.Dispose();
+        using (Server)
+            base.Dispose();
     }
 
     /// <param name="grace">How long the run is listed after its end.</param>
