@@ -187,7 +187,7 @@ public sealed class DisplayTests : GameFixture
     public void A_tap_on_the_apples_explains_them()
     {
         new SceneObject("Popups").Add<TZWindowManager>();
-        CurrencyStatView.Add(screen, Currency.GoldenApples).Object.Get<Button>()!.Click();
+        CurrencyStatView.Add(screen, Currency.ApplesOfLevel).Object.Get<Button>()!.Click();
         Seconds(1);
         Assert.Contains(Stage.Scenes.FindAll<Label>(), label => label.Text.StartsWith("Find words in a row"));
         Assert.Empty(Errors);
