@@ -37,8 +37,16 @@ public static class CurrencyController
     /// <summary>The player's coins without those in an unopened gift.</summary>
     public static decimal OpenBalance => GetBalance() - InUnopenedGift;
 
-    /// <summary>The coins that a popup has paid and is still to show.</summary>
-    public static decimal Unseen => Sight.IsClear ? 0 : One.Unseen;
+    /// <summary>The coins that a popup has paid and is still to show. With the popup gone, they have been seen.</summary>
+    public static decimal Unseen
+    {
+        get
+        {
+            if (Sight.IsClear)
+                CountUnseen(); // or the next popup would leave them out again
+            return One.Unseen;
+        }
+    }
 
     public static decimal GetBalance() => App.Player.Credits;
 

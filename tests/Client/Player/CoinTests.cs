@@ -55,6 +55,17 @@ public sealed class CoinTests : GameFixture
     }
 
     [Fact]
+    public void No_coin_flies_to_a_balance_that_has_gone()
+    {
+        Pay(500);
+        Seconds(0.7);
+        var coins = Grid.Anim.Object.FindAll<Artwork>();
+        Assert.All(coins, coin => Assert.NotEqual(0, coin.Object.Scale.X));
+        Grid.HideBalance();
+        Assert.All(coins, coin => Assert.Equal(0, coin.Object.Scale.X));
+    }
+
+    [Fact]
     public void Nothing_to_pay_holds_nobody_up()
     {
         Pay(0);

@@ -90,8 +90,12 @@ public sealed class GridCoinCollectAnimationInstantiator : Component
         StatView.Text.Set(value);
     }
 
-    /// <summary>Hides the balance until the next gain.</summary>
-    public void HideBalance() => balance.IsOn = false;
+    /// <summary>Hides the balance until the next gain. Coins that are still on their way to it land at once.</summary>
+    public void HideBalance()
+    {
+        Anim.Finish();
+        balance.IsOn = false;
+    }
 
     /// <summary>Makes the coins appear at this object.</summary>
     public void SetCoinStartPosition(SceneObject origin) => Anim.Object.Position = Anim.Object.PositionOn(origin);

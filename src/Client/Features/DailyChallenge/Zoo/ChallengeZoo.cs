@@ -63,7 +63,7 @@ public sealed class ChallengeZoo(TZDailyChallengeManager challenges)
             return;
 
         App.Player.DcStars = tile.RequiredStars;
-        Welcome(tile);
+        Welcome(tile, isEarned: false);
     }
 
     public string Hack_GetTileInfo() =>
@@ -87,21 +87,23 @@ public sealed class ChallengeZoo(TZDailyChallengeManager challenges)
             !monthZooTileCollection.Add(tile))
             return null;
 
-        Welcome(tile);
+        Welcome(tile, isEarned: true);
         return tile;
     }
 
     /// <summary>
-    /// Notes that an animal is new. In Thistlewane it brings a gift, which is credited now and shown later.
+    /// Notes that an animal is new. In Thistlewane it brings a gift, which is credited now and shown later. After a
+    /// challenge that is at once. An award may wait for long, so that its coins are in the balance already.
     /// </summary>
-    void Welcome(ZooTile tile)
+    void Welcome(ZooTile tile, bool isEarned)
     {
         NewZooTile = tile;
         if (App.Game != GameNames.Thistlewane)
             return;
 
-        var gift = KLVGiftRewardManager.GetRewards(GiftRewardSource.DailyChallenge);
-        GiftReveal.Wrap(gift, GiftRewardSource.DailyChallenge);
+        const GiftRewardSource source = GiftRewardSource.DailyChallenge;
+        var gift = KLVGiftRewardManager.GetRewards(source);
+        _ = isEarned ? GiftReveal.Wrap(gift, source) : GiftReveal.Open(gift, source);
         zooTileGift.AddRange(gift);
     }
 }
