@@ -222,8 +222,9 @@ public class TouchTests
     {
         var list = Box("list", 0, 0, 400).Add(new ScrollView()).Object;
         var (tile, next, row) = (Button("tile", 0, list), Button("tile", 100, list), Button("row", 200, list));
+        tile.Clicked += tile.Object.Destroy; // as a bubble that bursts
         Tap(0, 0);
-        (tile.Object.X, next.Object.X) = (100, 0);
+        next.Object.X = 0;
         stage.Frame(0.35);
         Tap(0, 0);
         Expect("tile", "tile");
