@@ -215,6 +215,14 @@ public class TouchTests
         Expect();
         Tap(38, 0); // a neighbour of what was clicked
         Expect("key");
+
+        stage.Frame(0.4);
+        Tap(0, 0);
+        Expect("send");
+        stage.Frame(5); // of a show
+        Button("prize");
+        Tap(0, 0);
+        Expect("prize");
     }
 
     [Fact]
