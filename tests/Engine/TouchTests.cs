@@ -215,6 +215,14 @@ public class TouchTests
         Expect();
         Tap(38, 0); // a neighbour of what was clicked
         Expect("key");
+
+        stage.Frame(0.4);
+        Tap(0, 0);
+        Expect("send");
+        stage.Frame(5); // of a show
+        Button("prize");
+        Tap(0, 0);
+        Expect("prize");
     }
 
     [Fact]
@@ -222,8 +230,9 @@ public class TouchTests
     {
         var list = Box("list", 0, 0, 400).Add(new ScrollView()).Object;
         var (tile, next, row) = (Button("tile", 0, list), Button("tile", 100, list), Button("row", 200, list));
+        tile.Clicked += tile.Object.Destroy; // as a bubble that bursts
         Tap(0, 0);
-        (tile.Object.X, next.Object.X) = (100, 0);
+        next.Object.X = 0;
         stage.Frame(0.35);
         Tap(0, 0);
         Expect("tile", "tile");
