@@ -96,6 +96,11 @@ public class TextTests
         using var missing = new Words(fonts, "\uE123", Plain).Outline(default);
         using var georgian = new Words(fonts, "ა", Plain).Outline(default);
         Assert.Equal(isKnown, missing.ToSvgPathData() != georgian.ToSvgPathData());
+
+        var width = Width("აბ");
+        for (var i = 0; i < 5000; i++)
+            Array.Fill(new byte[10_000], (byte)7); // what is read from such a font isn't overwritten
+        Assert.Equal(width, Width("აბ"));
         Assert.Equal(Width("A") + Width("აბ") + Width("B"), Width("AაბB"), 0.5f);
     }
 

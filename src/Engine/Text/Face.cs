@@ -18,8 +18,14 @@ sealed class Face
     public Face(string? file) => this.file = file;
 
     /// <summary>A font of the machine's. It may be large, so only the tables that are needed are read.</summary>
-    public Face(SKTypeface font) => Open(font, new((_, table) =>
-        font.TryGetTableData(table, out var data) ? Blob.FromStream(new MemoryStream(data)) : Blob.Empty));
+    public unsafe Face(SKTypeface font) => Open(font, new((_, table) =>
+    {
+        if (!font.TryGetTableData(table, out var data))
+            return Blob.Empty;
+
+        fixed (byte* start = data)
+            return new((nint)start, data.Length, MemoryMode.Duplicate); // the array won't stay where it is
+    }));
 
     /// <summary>Whether its letters are small pictures with colours of their own.</summary>
     public bool IsPictures { get; private set; }

@@ -9,6 +9,7 @@ sealed class SystemFonts
 {
     readonly Dictionary<(Weight, int), Face?> known = [];
     readonly Dictionary<(Weight, string), Face> faces = [];
+    readonly Dictionary<Weight, SKTypeface[]> families = [];
 
     /// <returns>Null when the machine has no such letter, either.</returns>
     public Face? For(Weight weight, int codepoint)
@@ -30,16 +31,22 @@ sealed class SystemFonts
         return Find(weight, codepoint) is { } font ? faces[(weight, font.FamilyName)] = new(font) : null;
     }
 
-    static SKTypeface? Find(Weight weight, int codepoint)
+    SKTypeface? Find(Weight weight, int codepoint)
     {
         var machine = SKFontManager.Default;
         using var style = new SKFontStyle((int)weight, (int)SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
+        if (!OperatingSystem.IsLinux())
+            return machine.MatchCharacter(null, style, null, codepoint);
 
         // On Linux, Skia can't be asked for a letter, so we look through all families. Those without serifs suit ours.
-        return machine.MatchCharacter(null, style, null, codepoint) ?? machine.FontFamilies
-            .OrderByDescending(family => family.Contains("Sans"))
-            .Select(family => machine.MatchFamily(family, style)).OfType<SKTypeface>()
-            .FirstOrDefault(font => Has(font, codepoint));
+        if (!families.TryGetValue(weight, out var fonts))
+        {
+            families[weight] = fonts = [.. machine.FontFamilies
+                .OrderByDescending(family => family.Contains("Sans"))
+                .Select(family => machine.MatchFamily(family, style)).OfType<SKTypeface>()];
+        }
+
+        return Array.Find(fonts, font => Has(font, codepoint));
     }
 
     static bool Has(SKTypeface font, int codepoint)

@@ -111,12 +111,17 @@ public sealed class TZChallengeFlyout : Popup
     {
         var place = completeFlyout.Object;
         var medal = place.PositionOn(button);
-        var isInCorner = Corners.Beside(Stage.Screen) > place.Width / 2;
-        var isBelow = isInCorner
-            ? button.AtWorld(default).X + LevelPlace.Round / 2 - place.Width > level.TrayBeside(button)
-            : level.RoomAboveBoard + OverFrame >= BelowMedal - LevelPlace.Round / 2 + Height;
+        var left = (place.Width - LevelPlace.Round) / 2; // its right edge is the button's
+        var isBelow = level.RoomAboveBoard + OverFrame >= BelowMedal - LevelPlace.Round / 2 + Height;
+        if (Corners.Beside(Stage.Screen) > place.Width / 2)
+        {
+            var (x, tray) = (button.AtWorld(default).X, level.TrayBeside(button));
+            left = Math.Min(left, x - tray - place.Width / 2 ?? left);
+            isBelow = tray != null && x - left + place.Width / 2 <= Stage.Screen.View.X / 2;
+        }
+
         place.Position = medal - (isBelow
-            ? new Vector2((place.Width - LevelPlace.Round) / 2, BelowMedal + Height / 2)
+            ? new Vector2(left, BelowMedal + Height / 2)
             : new Vector2(BesideMedal + place.Width / 2, 0));
         completeFlyout.Target = medal - place.Position - new Vector2(0, isBelow ? LevelPlace.Round / 2 : 0);
     }

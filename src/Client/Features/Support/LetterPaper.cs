@@ -135,7 +135,8 @@ sealed class LetterPaper : Painting, IText, IWheel
         var row = Math.Min(FirstInSight + inSight, lines.Count - 1);
         var (start, text) = lines[row];
         var x = point.X - Object.Box.Left - Beside;
-        var index = Enumerable.Range(0, text.Length + 1).MinBy(length => Math.Abs(Width(text[..length]) - x));
+        var ends = StringInfo.ParseCombiningCharacters(text).Append(text.Length); // an emoji is several characters
+        var index = ends.MinBy(end => Math.Abs(Width(text[..end]) - x));
         return start + index;
     }
 

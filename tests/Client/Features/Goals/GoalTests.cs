@@ -5,11 +5,15 @@ namespace Glyphora.Client.Tests;
 
 public sealed class GoalTests : GuestFixture
 {
+    readonly HeadlessHost host = new();
+
     public GoalTests()
     {
         StartManagers();
         Player.Level = 25;
     }
+
+    protected override IHost Host => host;
 
     protected override IEnumerable<Feature> Features => [new GoalsFeature()];
 
@@ -110,6 +114,24 @@ public sealed class GoalTests : GuestFixture
             .ShowToolTip(Pan.Instance!.Object, "Look!");
         Seconds(1);
         Assert.False(HasFlyout);
+    }
+
+    [Theory]
+    [InlineData(1600, 1200)]
+    [InlineData(1920, 1200)]
+    [InlineData(1920, 1080)]
+    public void The_bubble_about_a_reward_stays_clear_of_the_board_in_a_wide_window(int width, int height)
+    {
+        host.Size = new(width, height);
+        foreach (var neighbour in new[] { LevelEntry.Clubs, LevelEntry.HowToPlay })
+            LevelScreen.Add(neighbour, place => place.Add<RoundButton>());
+        Play("MANAGERS", "MAN|SAG|RAM|GAS|GEARS|GERMS|MANGERS", playerLevel: 30);
+        Goals.OnSecondaryCurrencyGained(100);
+        Seconds(1);
+        var bubble = Layouts.Box(Stage.Scenes.Find<SpeechBubble>()!.Object);
+        Assert.All(Board.Lines.SelectMany(line => line.Cells),
+            cell => Assert.False(bubble.IntersectsWith(Layouts.Box(cell.Object))));
+        Assert.True(bubble.Right <= Stage.Screen.View.X / 2);
     }
 
     [Fact]

@@ -43,8 +43,10 @@ public sealed class SupportTests : WindowFixture
         HelpshiftPlugin.Instance.ShowSupport();
         Seconds(Opening);
         Paper.Focus();
-        Type("one two three four five six seven eight nine ten eleven twelve");
+        Type("🍎 one two three four five six seven eight nine ten eleven twelve");
         Frames(1);
+        TapLine(0, 20);
+        Assert.NotEqual(1, Paper.Caret); // within the apple
 
         TapLine(1);
         Assert.InRange(Paper.Caret, 20, 50);
@@ -59,10 +61,10 @@ public sealed class SupportTests : WindowFixture
         TapLine(0);
         Assert.Equal(0, Paper.Caret);
 
-        void TapLine(int line)
+        void TapLine(int line, float x = 2)
         {
             var box = Paper.Object.Box;
-            Tap(Paper.Object.AtWorld(new(box.Left + 42, box.Bottom - 34 - 58 * (line + 0.5f))));
+            Tap(Paper.Object.AtWorld(new(box.Left + 40 + x, box.Bottom - 34 - 58 * (line + 0.5f))));
         }
     }
 
