@@ -106,8 +106,12 @@ public sealed partial class KeyToRichesEventHandler : TZEventHandler
         PlaceKey(board);
     }
 
-    public override void OnPreprocessPlayerTurn(bool hintUsed, string? word, LineWord? line, Cell? cell) =>
+    public override void OnPreprocessPlayerTurn(bool hintUsed, string? word, LineWord? line, Cell? cell)
+    {
+        if (EventCompleted())
+            RemoveKey();
         currentKey?.OnPreprocessPlayerTurn(word);
+    }
 
     public override void OnValidWordSubmitted(string word) => currentKey?.OnValidWordSubmitted(word);
     public override void OnHintIncompleteWord(string word, Cell cell) => currentKey?.OnHintIncompleteWord(cell);
@@ -133,8 +137,7 @@ public sealed partial class KeyToRichesEventHandler : TZEventHandler
     public override void Dispose()
     {
         hasEnded = true;
-        CloseFtux();
-        currentKey?.Remove();
+        RemoveKey();
     }
 
     public override void UpdateProgress(IDictionary? data = null)
@@ -163,6 +166,12 @@ public sealed partial class KeyToRichesEventHandler : TZEventHandler
         WonLetters.OfKeys.Add(rarity, count);
         App.Player.TrackNonCoinReward(
             KEY_TO_RICHES_EVENT_REWARD, "", $"Alphabet Tile {kinds[(int)rarity]}", $"{count}");
+    }
+
+    void RemoveKey()
+    {
+        CloseFtux();
+        currentKey?.Remove();
     }
 
     void ShowKeyCount()

@@ -69,7 +69,9 @@ public sealed class LetterBankEventPopup : EventPopup
                 });
                 side.Text(out textBodyMessage);
                 AddTimer(side, out timer);
-                timer.Wording = Countdown.FormatTimeRemaining;
+                timer.Wording = left =>
+                    left > TimeSpan.Zero ? Countdown.FormatTimeRemaining(left) : EventTime.TimesUp;
+                timer.Ended += RefreshUI;
             }));
         progressBar = new(face);
         face.Note(out textMinRequirements)
@@ -109,13 +111,14 @@ public sealed class LetterBankEventPopup : EventPopup
     {
         var hasClub = LeaguesManager.DAO?.IsMember == true;
         var isEligible = Bank is { EligibleForEvent: true };
-        (buttonJoinClub.Object.IsOn, buttonPlay.Object.IsOn) = (!hasClub, hasClub);
+        buttonJoinClub.Object.IsOn = !hasClub && !IsOver;
+        buttonPlay.Object.IsOn = !buttonJoinClub.Object.IsOn;
         bankGroup.IsOn = membersListView.Object.IsOn = isEligible;
         progressBar.Object.IsOn = isEligible && Bank!.EligibleForRewards;
         textMinRequirements.Object.IsOn = isEligible && !Bank!.EligibleForRewards;
         textBodyMessage.Object.IsOn = !isEligible;
-        textBodyMessage.Text = hasClub
-            ? Texts.Say("letter_bank_ineligible",
+        textBodyMessage.Text = IsOver ? Over
+            : hasClub ? Texts.Say("letter_bank_ineligible",
                 "YOU ARE NOT ELIGIBLE TO PARTICIPATE IN THIS EVENT. PLEASE SEE EVENT INFO FOR EVENT RULES.")
             : Texts.Say("letter_bank_must_join", "MUST JOIN A CLUB TO PARTICIPATE");
         if (isEligible)

@@ -94,6 +94,7 @@ public sealed partial class TavroEventsController : IBoardGuest
 
     protected override void InitMonoSingleton()
     {
+        Object.Add(new FrameSkipper { Logic = CheckListed });
         var flow = GameFlow.Current;
         flow.Guests.Add(this);
         flow.OnLeavingScene.Add(_ => LeaveLevel());

@@ -24,6 +24,7 @@ public sealed partial class TavroEventsController : MonoSingleton<TavroEventsCon
     const string BegunKey = "events_begun";
 
     readonly List<TZEventHandler> handlers = [];
+    int listed;
     bool isWordRegionLoaded, isGameSceneReady;
 
     sealed class Additions
@@ -160,6 +161,16 @@ public sealed partial class TavroEventsController : MonoSingleton<TavroEventsCon
     }
 
     internal void Remove(TZEventHandler handler) => handlers.Remove(handler);
+
+    /// <summary>Lets the buttons choose anew when an event has left the list only because its time is over.</summary>
+    void CheckListed()
+    {
+        if (GetCurrentEventsCount == listed)
+            return;
+
+        listed = GetCurrentEventsCount;
+        Bus.Post(this, OnGameEventControllerUpdate);
+    }
 
     /// <summary>
     /// Updates the handlers. Events that have ended are removed first, so that another run of the same type gets a new

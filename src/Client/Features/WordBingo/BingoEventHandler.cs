@@ -120,8 +120,12 @@ public sealed partial class BingoEventHandler : TZEventHandler, IPrizeEvent
             PlaceBall(board);
     }
 
-    public override void OnPreprocessPlayerTurn(bool hintUsed, string? word, LineWord? line, Cell? cell) =>
+    public override void OnPreprocessPlayerTurn(bool hintUsed, string? word, LineWord? line, Cell? cell)
+    {
+        if (EventCompleted())
+            currentBingoBall?.Remove();
         currentBingoBall?.OnPreprocessPlayerTurn(word);
+    }
 
     public override void OnValidWordSubmitted(string word) => currentBingoBall?.OnValidWordSubmitted(word);
     public override void OnHintIncompleteWord(string word, Cell cell) => currentBingoBall?.OnHintIncompleteWord(cell);

@@ -54,6 +54,17 @@ public sealed class KeyTests : LiveBoardFixture
         Assert.Same(Keys, TZEventButton_Game.Instance.CurrentEventHandler);
     }
 
+    [Fact]
+    public void When_the_time_is_over_the_round_button_goes_at_once_and_the_key_with_the_next_word()
+    {
+        Begin();
+        Keys.MyEvent.TimeEnd = DateTimeCheat.UtcNow;
+        Seconds(1);
+        Assert.False(TZEventButton_Game.Instance!.EventButton.Object.IsOn);
+        Find("CARS");
+        Assert.Equal(("", 0), (Place, Keys.KeyCount));
+    }
+
     [Theory]
     [InlineData("""{"id":1,"levelsCounter":24}""", "")]
     [InlineData("""{"id":1,"levelsCounter":25}""", "CARS 2")]

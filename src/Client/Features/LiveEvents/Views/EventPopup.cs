@@ -16,7 +16,7 @@ public abstract class EventPopup : Popup
     /// <summary>What takes the place of a text that invites the player, once the event has ended.</summary>
     protected static string Over => Texts.Say("event_over", "This event is over.");
 
-    bool IsOver => Handler?.GetTimeLeft() <= TimeSpan.Zero;
+    protected bool IsOver => Handler?.GetTimeLeft() <= TimeSpan.Zero;
 
     /// <summary>
     /// Adds the button to the board. In the lobby it names the level. In a level it only closes the popup, and so it

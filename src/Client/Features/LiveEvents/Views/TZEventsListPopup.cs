@@ -35,14 +35,22 @@ public sealed class TZEventsListPopup : Popup
             return;
         }
 
-        var handlers = registry.GetOrderedEventHandlers();
-        view.Object.IsOn = handlers.Count > 0;
-        notice.IsOn = handlers.Count == 0;
-        if (DisplayEventQuantity && handlers.Count > 0)
-            titleText.Text = string.Format(Texts.Say("events_x_upper", "EVENTS ({0})"), registry.GetCurrentEventsCount);
-        view.Object.Height = Math.Clamp(handlers.Count, 1, MostRows) * (EventListItem.Height + Flow.Gap) + 8;
-        foreach (var handler in handlers)
+        foreach (var handler in registry.GetOrderedEventHandlers())
             Log.Try(() => AddRow(handler), $"The event {handler.EventType} could not be listed");
+        OnGameEventControllerUpdate();
+        Bus.Hear(EventNotifications.OnGameEventControllerUpdate, OnGameEventControllerUpdate);
+    }
+
+    /// <summary>Counts the rows anew: that of an event that is over goes by itself, perhaps as the last one.</summary>
+    void OnGameEventControllerUpdate()
+    {
+        var count = TavroEventsController.Instance?.GetCurrentEventsCount ?? 0;
+        view.Object.IsOn = count > 0;
+        notice.IsOn = count == 0;
+        titleText.Text = DisplayEventQuantity && count > 0
+            ? string.Format(Texts.Say("events_x_upper", "EVENTS ({0})"), count)
+            : Texts.Say("active_events_upper", "ACTIVE EVENTS");
+        view.Object.Height = Math.Clamp(count, 1, MostRows) * (EventListItem.Height + Flow.Gap) + 8;
     }
 
     void AddRow(TZEventHandler handler)
