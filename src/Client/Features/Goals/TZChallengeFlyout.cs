@@ -10,7 +10,7 @@ namespace Glyphora.Client.Features.Goals;
 /// </summary>
 public sealed class TZChallengeFlyout : Popup
 {
-    const float Height = 84, BelowMedal = 70, BesideMedal = 78;
+    const float Height = 84, BelowMedal = 70;
 
     /// <summary>How far the bubble may lie over the board's frame.</summary>
     const float OverFrame = 20;
@@ -105,7 +105,8 @@ public sealed class TZChallengeFlyout : Popup
     }
 
     /// <summary>
-    /// Places the bubble below the button, between it and the board or beside the board, or else beside the button.
+    /// Places the bubble below the button, between it and the board or beside the board. Where there is no room, it takes
+    /// the title's place, since beside the button are the events' pills.
     /// </summary>
     void PointAt(SceneObject button, LevelScreen level)
     {
@@ -120,9 +121,9 @@ public sealed class TZChallengeFlyout : Popup
             isBelow = tray != null && x - left + place.Width / 2 <= Stage.Screen.View.X / 2;
         }
 
-        place.Position = medal - (isBelow
-            ? new Vector2(left, BelowMedal + Height / 2)
-            : new Vector2(BesideMedal + place.Width / 2, 0));
+        place.Position = isBelow
+            ? medal - new Vector2(left, BelowMedal + Height / 2)
+            : new(LevelPlace.TitleX, LevelPlace.TopRowY);
         completeFlyout.Target = medal - place.Position - new Vector2(0, isBelow ? LevelPlace.Round / 2 : 0);
     }
 
