@@ -3,12 +3,16 @@ using System.Collections;
 namespace Glyphora.Client;
 
 /// <summary>
-/// A tip about a <see cref="LinePickup"/>. It waits for a moment between two words, and leaves with the next press.
+/// A tip about a <see cref="LinePickup"/>. It waits for a moment between two words, and leaves with the next press after
+/// the player has seen it.
 /// </summary>
 sealed class PickupTip
 {
     /// <summary>The time that the pickup needs to appear.</summary>
     const float Delay = 0.8f;
+
+    /// <summary>A press that comes sooner was meant for something else, as by who clicks twice.</summary>
+    const double SecondsToSee = 0.8;
 
     Routine? telling;
     DynamicToolTip? shown;
@@ -37,8 +41,15 @@ sealed class PickupTip
         shown = UGUIDynamicPlacementManager.Instance?.PlaceGameObject<DynamicToolTip>();
         if (shown != null)
             LevelScreen.Instance?.ShowTip(shown, cell, text, seconds);
-        var presses = pointer.Presses;
-        yield return Wait.Until(() => pointer.Presses > presses || !Sight.IsClear && !Stage.Current.IsPaused);
+        var (start, presses) = (Stage.Current.Clock.RealNow, 0);
+        yield return Wait.Until(IsOver);
         shown.Alive()?.Dismiss();
+
+        bool IsOver()
+        {
+            if (Stage.Current.Clock.RealNow - start < SecondsToSee)
+                presses = pointer.Presses;
+            return pointer.Presses > presses || !Sight.IsClear && !Stage.Current.IsPaused;
+        }
     }
 }
