@@ -37,10 +37,10 @@ sealed partial class Onlooker : IDisposable
     const double Departure = 1.5;
 
     /// <summary>
-    /// How long something may make way for what has come, in seconds. A longer text may stay until it is read, at so
-    /// many letters a second.
+    /// How long something may make way for what has come, in seconds: for 4, and while that comes and goes. A longer text
+    /// may stay until it is read, at so many letters a second.
     /// </summary>
-    const double Courtesy = 4, LettersRead = 7;
+    const double Courtesy = 4.5, LettersRead = 7;
 
     /// <summary>What comes sooner after a tap or a key was asked for, in seconds.</summary>
     const double Answer = 1;

@@ -28,9 +28,11 @@ sealed class TwiceWay : Way
 
     /// <summary>
     /// A double click opens the tester's panel, and its switches count each. What testers win in a contest differs from
-    /// one play to the next, even with single taps.
+    /// one play to the next, even with single taps. Who restores a progress there clicks on in a rhythm of their own, and
+    /// the hamper's show is over sooner for who clicks again.
     /// </summary>
-    public override bool Suits(string script) => script is not ("debug/panel" or "debug/contests");
+    public override bool Suits(string script) =>
+        script is not ("debug/panel" or "debug/contests" or "restore/double-click" or "offers/bundles");
 
     public override void Go(Comer player) => throw new NotSupportedException("A whole script is played.");
 
@@ -82,7 +84,8 @@ sealed class TwiceWay : Way
 
         string[] drawn = script switch
         {
-            "restore/midst" => ["WordHuntEvent"], // which word a level hides
+            "restore/midst" => ["WordHuntEvent", "LightningLevelsEventHandler"], // which word a level hides, and where
+            "alphabet/alphabet" => ["cards", "pet:HUSKY"], // what a chest holds
             _ when script.StartsWith("category-packs/") => ["apples", "cup score"], // boards, and long words pay more
             _ => [],
         };
