@@ -23,9 +23,11 @@ sealed class Absences(Stage stage)
     }
 
     /// <summary>
-    /// Whether it would say something, or be of use. The title isn't missed: its place is for what stays longer.
+    /// Whether it would say something, or be of use. The title isn't missed: its place is for what stays longer. Nor is
+    /// what comes for a moment itself, and waits for its turn.
     /// </summary>
     static bool IsMissed(SceneObject thing) =>
+        thing.Get<Momentary>() == null &&
         LevelScreen.Instance?.Find(LevelEntry.Title)?.IsBelow(thing) != true &&
         (thing.FindAll<IText>().Any(text => text.Text != "") || thing.Find<Button>() != null);
 }
