@@ -37,7 +37,7 @@ public static class CurrencyController
     /// <summary>The player's coins without those in an unopened gift.</summary>
     public static decimal OpenBalance => GetBalance() - InUnopenedGift;
 
-    /// <summary>The coins that a popup has paid and is still to show. With the popup gone, they have been seen.</summary>
+    /// <summary>The coins that a popup has paid and is still to show. Without a popup, there are none.</summary>
     public static decimal Unseen
     {
         get

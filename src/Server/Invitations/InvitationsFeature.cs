@@ -27,8 +27,8 @@ sealed class InvitationsFeature(Backend server, Func<InvitationsTuning> tuning)
 
     /// <summary>
     /// An earlier server has given each player a code, and a new one to who went on playing where their progress had
-    /// been restored from. The first of them stays, which the last to restore has; those who were invited by another are
-    /// friends of the same person.
+    /// been restored from. The first of them stays, which the last to restore has; those who were invited by another
+    /// are friends of the same person.
     /// </summary>
     const string CodesOfPlayers = $"""
         INSERT INTO members SELECT NULL, player, '{Member.NoName}', -1, '', 1, 0, '', 0 FROM friend_codes
@@ -137,13 +137,14 @@ sealed class InvitationsFeature(Backend server, Func<InvitationsTuning> tuning)
     {
         records.Execute("DELETE FROM invited WHERE $1 IN (code, inviter)", CodeOf(player).Number);
         records.Execute("DELETE FROM computer_friends WHERE code = $1", CodeOf(player).Number);
-        records.Execute("UPDATE member_codes SET computers_since = NULL WHERE member = $1", server.Roster.Of(player).Id);
+        records.Execute(
+            "UPDATE member_codes SET computers_since = NULL WHERE member = $1", server.Roster.Of(player).Id);
         return Reply.Success();
     }
 
     /// <summary>
-    /// The player's code, on all machines to which they have restored their progress. It is drawn when it is first asked
-    /// for.
+    /// The player's code, on all machines to which they have restored their progress. It is drawn when it is first
+    /// asked for.
     /// </summary>
     Code CodeOf(Player player)
     {

@@ -27,8 +27,8 @@ sealed partial class RestoreFeature(Backend server)
         """;
 
     /// <summary>
-    /// A part of a query: the others who have signed in at an address with a progress that belongs there. Who has yet to
-    /// decide between two may still have somebody else's.
+    /// A part of a query: the others who have signed in at an address with a progress that belongs there. Who has yet
+    /// to decide between two may still have somebody else's.
     /// </summary>
     const string Others = "FROM sign_ins JOIN homes USING (player, address) WHERE address = $1 AND player != $2";
 
@@ -175,8 +175,8 @@ sealed partial class RestoreFeature(Backend server)
     }
 
     /// <summary>
-    /// Notes that a player's progress belongs to an address, until another takes its place. It still does when they have
-    /// signed out, and when somebody else has signed in there and kept it.
+    /// Notes that a player's progress belongs to an address, until another takes its place. It still does when they
+    /// have signed out, and when somebody else has signed in there and kept it.
     /// </summary>
     void Settle(Player player, string address) =>
         records.Execute("INSERT OR IGNORE INTO homes VALUES ($1, $2)", player.Id, address);
@@ -203,8 +203,8 @@ sealed partial class RestoreFeature(Backend server)
     }
 
     /// <summary>
-    /// Keeps a progress that somebody else's is about to replace, as on a lent computer. It waits at its own address, as
-    /// that of a player whom nobody plays. One that waits there and isn't further would never be offered again, and
+    /// Keeps a progress that somebody else's is about to replace, as on a lent computer. It waits at its own address,
+    /// as that of a player whom nobody plays. One that waits there and isn't further would never be offered again, and
     /// makes room.
     /// </summary>
     void SetAside(Player player, string home)

@@ -37,8 +37,8 @@ sealed partial class Onlooker : IDisposable
     const double Departure = 1.5;
 
     /// <summary>
-    /// How long something may make way for what has come, in seconds: for 4, and while that comes and goes. A longer text
-    /// may stay until it is read, at so many letters a second.
+    /// How long something may make way for what has come, in seconds: for 4, and while that comes and goes. A longer
+    /// text may stay until it is read, at so many letters a second.
     /// </summary>
     const double Courtesy = 4.5, LettersRead = 7;
 

@@ -28,8 +28,8 @@ sealed class TwiceWay : Way
 
     /// <summary>
     /// A double click opens the tester's panel, and its switches count each. What testers win in a contest differs from
-    /// one play to the next, even with single taps. Who restores a progress there clicks on in a rhythm of their own, and
-    /// the hamper's show is over sooner for who clicks again.
+    /// one play to the next, even with single taps. Who restores a progress there clicks on in a rhythm of their own,
+    /// and the hamper's show is over sooner for who clicks again.
     /// </summary>
     public override bool Suits(string script) =>
         script is not ("debug/panel" or "debug/contests" or "restore/double-click" or "offers/bundles");

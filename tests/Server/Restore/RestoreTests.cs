@@ -111,8 +111,8 @@ public sealed class RestoreTests
     }
 
     /// <summary>
-    /// Bob has signed out and played on when Ann restores her progress on his computer, and he his again. So they go on,
-    /// in turn.
+    /// Bob has signed out and played on when Ann restores her progress on his computer, and he his again. So they go
+    /// on, in turn.
     /// </summary>
     [Fact]
     public async Task What_another_address_replaces_waits_at_its_own()

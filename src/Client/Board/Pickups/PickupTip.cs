@@ -3,7 +3,7 @@ using System.Collections;
 namespace Glyphora.Client;
 
 /// <summary>
-/// A tip about a <see cref="LinePickup"/>. It waits for a moment between two words, and leaves with the next press after
+/// A tip about a <see cref="LinePickup"/>. It waits for a moment between two words, and leaves with the next press once
 /// the player has seen it.
 /// </summary>
 sealed class PickupTip

@@ -105,7 +105,7 @@ public sealed class TZChallengeFlyout : Popup
     }
 
     /// <summary>
-    /// Places the bubble below the button, between it and the board or beside the board. Where there is no room, it takes
+    /// Places the bubble below the button, between it and the board or beside the board. Without room there, it takes
     /// the title's place, since beside the button are the events' pills.
     /// </summary>
     void PointAt(SceneObject button, LevelScreen level)

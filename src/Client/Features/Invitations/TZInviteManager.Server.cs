@@ -162,7 +162,7 @@ public sealed partial class TZInviteManager
             return;
 
         if (Progression.MemberId != 0 && Progression.MemberId != memberId)
-            Stage.Settings.DeleteKey(InviterKey); // the player's other machine has their code here, and names the inviter
+            Stage.Settings.DeleteKey(InviterKey); // the machine that keeps this member's code names the inviter
         NameInviterAgain(reply.Part("profile"));
         var invites = reply.GetList("invites");
         var friends = ParseInvitedFriendData(invites ?? []);
