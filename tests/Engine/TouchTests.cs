@@ -223,6 +223,15 @@ public class TouchTests
         Button("prize");
         Tap(0, 0);
         Expect("prize");
+
+        stage.Frame(5); // until there is a reply
+        Button("question");
+        stage.Input.HearOnce();
+        Tap(0, 0);
+        Expect();
+        stage.Frame(0.8);
+        Tap(0, 0);
+        Expect("question");
     }
 
     [Fact]
