@@ -57,9 +57,10 @@ public sealed class FrontTests : GameFixture
     }
 
     [Fact]
-    public void A_look_from_before_the_server_had_an_address_makes_way_for_the_next()
+    public void A_look_for_an_earlier_server_makes_way_for_the_next()
     {
-        App.NetworkManager.ServerURL = "";
+        using var silent = new FakeServer { Answer = _ => (0, "") };
+        App.NetworkManager.ServerURL = silent.Address;
         var answers = new List<bool>();
         var pinger = new SceneObject("Pinger").Add(new NetworkConnectivityPinger { OnPingDone = answers.Add });
         Frames(1);
