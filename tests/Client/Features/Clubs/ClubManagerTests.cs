@@ -174,11 +174,11 @@ public sealed class ClubManagerTests : GameFixture
     public void Gifts_are_paid_only_when_the_server_agrees_and_the_giver_hears_either_way(bool agrees, int paid)
     {
         Hear("""  "guild": { "id": 12 },""");
-        more = agrees ? """  "points_multiplier": 1.2,""" : """  "success": false,""";
+        more = agrees ? """  "points_multiplier": 1.2, "guilds": [{ "id": 12 }],""" : """  "success": false,""";
         var (coins, results) = (App.Player.Credits, new List<bool>());
         Clubs.ContributeCoins(50, results.Add);
         Clubs.ContributeMultiplier(2, 0.2m, 20, results.Add);
-        Settle(() => results.Count == 2);
+        Settle(() => results.Count == 2 && Clubs.GuildsInMyTier.Count == (agrees ? 1 : 0));
 
         Assert.Equal([agrees, agrees], results);
         Assert.Equal((paid, agrees ? 1.2m : 1), (coins - App.Player.Credits, Clubs.MyGuild!.LeaguePointsMultiplier));
