@@ -13,12 +13,7 @@ public class BootstrapperTests : GameFixture
 
     string Scene => Stage.Scenes.Active.Name;
 
-    /// <summary>The server goes last: while it closes, it says 404 to whatever is still asked.</summary>
-    public override void Dispose()
-    {
-        using (fake)
-            base.Dispose();
-    }
+    protected override FakeServer? Server => fake;
 
     void Start()
     {

@@ -21,6 +21,9 @@ public class GameFixture : IDisposable
     /// <summary>What the game runs on. Whoever looks at it or listens brings a host of their own.</summary>
     protected virtual IHost? Host => null;
 
+    /// <summary>The server that a test has. It goes last: while it closes, it says 404 to whatever is asked.</summary>
+    protected virtual FakeServer? Server => null;
+
     /// <summary>The features that take part, where a test doesn't start the whole application.</summary>
     protected virtual IEnumerable<Feature> Features => [];
 
@@ -29,6 +32,7 @@ public class GameFixture : IDisposable
 
     public virtual void Dispose()
     {
+        using var server = Server;
         Stage.Frame(0); // what workers have logged comes with a frame
         Stage.Settings.FinishSaves();
         (Host as IDisposable)?.Dispose();

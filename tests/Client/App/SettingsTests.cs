@@ -10,11 +10,7 @@ public sealed class SettingsTests : GameFixture
 
     static SettingsHandler Handler => SettingsHandler.Instance;
 
-    public override void Dispose()
-    {
-        server.Dispose();
-        base.Dispose();
-    }
+    protected override FakeServer? Server => server;
 
     static Dictionary<string, object?> Document(string text) => Json.ReadObject(text)!;
 

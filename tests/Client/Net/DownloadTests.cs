@@ -14,11 +14,7 @@ public sealed class DownloadTests : GameFixture
         server.Answer = _ => (404, "");
     }
 
-    public override void Dispose()
-    {
-        server.Dispose();
-        base.Dispose();
-    }
+    protected override FakeServer? Server => server;
 
     static byte[] Picture(int size = 4)
     {

@@ -8,11 +8,7 @@ public sealed class FrontTests : GameFixture
 
     public FrontTests() => App.NetworkManager.ServerURL = server.Address;
 
-    public override void Dispose()
-    {
-        server.Dispose();
-        base.Dispose();
-    }
+    protected override FakeServer? Server => server;
 
     [Theory]
     [InlineData("""{"success": true, "d": 1}""", "told")]

@@ -11,11 +11,7 @@ public sealed class JsonApiRequesterTests : GameFixture
 
     public JsonApiRequesterTests() => requester = new(server.Address);
 
-    public override void Dispose()
-    {
-        server.Dispose();
-        base.Dispose();
-    }
+    protected override FakeServer? Server => server;
 
     void Take(string url, Dictionary<string, object?>? reply) => answer = (url, reply);
 

@@ -16,11 +16,7 @@ public sealed class ServerHandlerTests : GameFixture
         ear = new SceneObject("Ear").Add<Ear>();
     }
 
-    public override void Dispose()
-    {
-        server.Dispose();
-        base.Dispose();
-    }
+    protected override FakeServer? Server => server;
 
     /// <summary>Hears how each sync ends.</summary>
     sealed class Ear : Component

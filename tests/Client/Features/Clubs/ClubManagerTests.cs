@@ -32,11 +32,7 @@ public sealed class ClubManagerTests : GameFixture
     List<Dictionary<string, object?>> Posts =>
         [.. server.Requests.Where(request => request.Target.Contains("points")).Select(request => request.Body!)];
 
-    public override void Dispose()
-    {
-        server.Dispose();
-        base.Dispose();
-    }
+    protected override FakeServer? Server => server;
 
     [Fact]
     public void Points_wait_half_a_minute_after_a_post_and_none_are_kept_below_the_clubs_level()

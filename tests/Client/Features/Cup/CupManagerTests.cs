@@ -11,11 +11,7 @@ public sealed class CupManagerTests : GameFixture
 
     readonly FakeServer server = new();
 
-    public override void Dispose()
-    {
-        server.Dispose();
-        base.Dispose();
-    }
+    protected override FakeServer? Server => server;
 
     [Theory]
     [InlineData("false", 0)]

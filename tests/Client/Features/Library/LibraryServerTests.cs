@@ -9,11 +9,7 @@ public sealed class LibraryServerTests : GameFixture
 
     static IReadOnlyList<BookInfo> Books => BookList.BookInfosList;
 
-    public override void Dispose()
-    {
-        server.Dispose();
-        base.Dispose();
-    }
+    protected override FakeServer? Server => server;
 
     [Theory]
     [InlineData(1, 2)]

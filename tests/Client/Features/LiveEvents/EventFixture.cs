@@ -9,18 +9,11 @@ public abstract class EventFixture : GameFixture
 
     protected EventFixture() => Begin();
 
-    protected FakeServer Server { get; } = new();
+    protected override FakeServer Server { get; } = new();
 
     protected static TavroEventsController Registry => TavroEventsController.Instance!;
 
     protected static GameEventsManager Manager => GameEventsManager.Instance!;
-
-    /// <summary>The server goes last: while it closes, it says 404 to whatever is still asked.</summary>
-    public override void Dispose()
-    {
-        using (Server)
-            base.Dispose();
-    }
 
     /// <param name="grace">How long the run is listed after its end.</param>
     protected static object Run(

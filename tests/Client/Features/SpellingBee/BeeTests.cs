@@ -13,11 +13,7 @@ public sealed class BeeTests : GameFixture
 
     int PictureRequests => server.Requests.Count(request => request.Target.StartsWith(Folder));
 
-    public override void Dispose()
-    {
-        using (server)
-            base.Dispose();
-    }
+    protected override FakeServer? Server => server;
 
     [Theory]
     [InlineData(1, "{}", new[] { 6, 11, 16 })]

@@ -19,11 +19,7 @@ public sealed class StoreServerTests : BillingFixture
             ticket => told.Add(ticket.IsPending ? "pending" : "paid"), failure => told.Add($"{failure.ErrorCode}"));
     }
 
-    public override void Dispose()
-    {
-        server.Dispose();
-        base.Dispose();
-    }
+    protected override FakeServer? Server => server;
 
     [Fact]
     public void A_layout_that_does_not_come_is_asked_for_after_the_others_and_ever_more_rarely()
