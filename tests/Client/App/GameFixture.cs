@@ -96,6 +96,16 @@ public class GameFixture : IDisposable
         }
     }
 
+    /// <summary>
+    /// Waits until all that was asked is answered, and the answers are heard. Whoever moves the clock before that makes
+    /// them come too late.
+    /// </summary>
+    protected void Settle()
+    {
+        var quiet = 0; // for some frames: an answer that was quick is still to be heard, and may lead to a question
+        InRealTime(() => (quiet = Stage.Routines.AwaitsWork ? 0 : quiet + 1) > 3);
+    }
+
     /// <summary>The device's clock, which tests move.</summary>
     protected sealed class Calendar : TimeProvider
     {

@@ -27,7 +27,7 @@ public class DeviceTests : GameFixture
             (InstalledAppsPlugin.Fetched, App.Player.IsLapsingPurchaser, InstalledAppsPlugin.NetworkPromos.Count));
 
         InstalledAppsPlugin.UpdatePromos();
-        InRealTime(() => InstalledAppsPlugin.Fetched == isTaken && !Stage.Routines.AwaitsWork);
+        Settle();
         var posts = server.Requests.Where(request => request.Target == "/api/gotd").ToList();
         Assert.Equal(isTaken ? 2 : 1, posts.Count);
         Assert.Equal(("7", 90), (posts[0].Body!["user_id"], posts[0].Body!["ad_clicked_at"]));

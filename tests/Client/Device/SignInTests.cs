@@ -16,7 +16,7 @@ public sealed class SignInTests : GameFixture
             FacebookPlugin.SendAccessToken();
         }
 
-        InRealTime(() => server.Requests.Count > 0 && !Stage.Routines.AwaitsWork);
+        Settle();
         Assert.Equal(("7", "secret"), (
             Assert.Single(server.Requests).Body!["user_id"],
             server.Last("/facebook/credentials").Body!["access_token"]));

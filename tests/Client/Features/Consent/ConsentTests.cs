@@ -16,15 +16,17 @@ public sealed class ConsentTests : WindowFixture
         using var server = new FakeServer { Answer = _ => (200, reply) };
         App.NetworkManager.ServerURL = server.Address;
         GDPRHelper.RequestLocation();
-        InRealTime(() => server.Requests.Count > 0 && !Stage.Routines.AwaitsWork);
+        Settle();
         Frames(10);
         const string key = "gdpr_ip_request";
         Assert.Equal(stored, Stage.Settings.HasKey(key) ? $"{Stage.Settings.GetInt(key)}" : "");
         Assert.Equal(shown, Shown);
 
         GDPRHelper.RequestLocation();
-        InRealTime(() => server.Requests.Count == (stored == "" ? 2 : 1) && !Stage.Routines.AwaitsWork);
+        Settle();
+        Assert.Equal(stored == "" ? 2 : 1, server.Requests.Count);
     }
+
     [Fact]
     public void Escape_leaves_alone_what_opens_below_the_question()
     {

@@ -38,9 +38,9 @@ public sealed class LetterBankTests : EventFixture
             Seconds(61);
             Bank.OnValidWordSubmitted(word);
             Bank.OnValidWordSubmitted("FIG"); // too soon for another report
+            Settle();
         }
 
-        InRealTime(() => Server.Requests.Count(request => request.Method == "PUT") > 1);
         Assert.Equal(["7", "14"], Server.Requests.Where(request => request.Method == "PUT")
             .Select(request => $"{request.Body!["bank"]}"));
     }

@@ -37,6 +37,7 @@ public abstract class EventFixture : GameFixture
     /// <summary>Half a minute passes, and the game asks the server.</summary>
     protected void Announce(params object?[] runs)
     {
+        Settle();
         Today.Now += TimeSpan.FromSeconds(30);
         var reply = Json.Write(new
         {

@@ -75,8 +75,7 @@ public sealed class RegistryTests : EventFixture
         for (var fetch = 0; fetch < 3; fetch++)
         {
             Announce(Run("Insistent", 1));
-            for (var reply = 0; reply < 3; reply++, Frames(2))
-                InRealTime(() => !Stage.Routines.AwaitsWork);
+            Settle();
             Assert.Equal(fetch, Server.Requests.Count(request => request.Method == "PUT")); // the first begins it
         }
     }

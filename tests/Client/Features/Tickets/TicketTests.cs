@@ -220,15 +220,4 @@ public sealed class TicketTests : BillingFixture
         TicketFixture.Tickets.UITryCollect(GOLDEN_TICKET);
         Settle();
     }
-
-    void Settle()
-    {
-        for (var round = 0; round < 2; round++) // one reply may lead to another request
-        {
-            Frames(2);
-            InRealTime(() => !Stage.Routines.AwaitsWork);
-        }
-
-        Frames(2);
-    }
 }
