@@ -53,6 +53,6 @@ sealed class AwayWay : Way
         player.Session.Start();
     }
 
-    public override string Judge(Estate back, Estate before, Estate after) =>
-        base.Judge(back, before, after) is not "" and var fault ? fault : back.HasNotSeen(after);
+    public override string Judge(string form, Estate back, Estate before, Estate after) =>
+        base.Judge(form, back, before, after) is not "" and var fault ? fault : back.HasNotSeen(after);
 }

@@ -94,11 +94,11 @@ sealed class TwiceWay : Way
         return last with { Things = new(last.Things) { ["end"] = end }, Diary = diary };
     }
 
-    public override string Judge(Estate back, Estate before, Estate after)
+    public override string Judge(string form, Estate back, Estate before, Estate after)
     {
         if (after["end"] is not "" and var wrong)
             return $"it can't be played with single taps, either: {wrong}";
-        if (base.Judge(back, before, after) is not (not "" and var fault))
+        if (base.Judge(form, back, before, after) is not (not "" and var fault))
             return "";
 
         var first = after.Diary.FirstOrDefault(line =>

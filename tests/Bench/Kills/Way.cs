@@ -53,10 +53,9 @@ abstract class Way
     public virtual void GoAtEase(Comer player) => player.Session.Start();
 
     /// <summary>What the player has lost or has twice; empty when all is well.</summary>
+    /// <param name="form">Which of the <see cref="FormsOf"/> it was.</param>
     /// <param name="before">What they had before the step, had they simply started again.</param>
     /// <param name="after">And what after it.</param>
-    public virtual string Judge(Estate back, Estate before, Estate after) => back.Compare(before, after, Apart);
-
-    /// <summary>The same for one of the <see cref="FormsOf"/>, where that matters.</summary>
-    public virtual string Judge(string form, Estate back, Estate before, Estate after) => Judge(back, before, after);
+    public virtual string Judge(string form, Estate back, Estate before, Estate after) =>
+        back.Compare(before, after, Apart);
 }
