@@ -15,14 +15,14 @@ public enum CurrencyType
 /// <summary>Lets features pay out and charge coins, and listen to changes of balances.</summary>
 public static class CurrencyController
 {
-    sealed class Listeners
+    sealed class State
     {
         public readonly Dictionary<CurrencyType, Action?> Changed = [];
         public decimal Unseen, InGift;
         public MainController? WonIn;
     }
 
-    static Listeners One => Stage.One<Listeners>();
+    static State One => Stage.One<State>();
 
     /// <summary>
     /// The coins in a gift that the player has won in a level but is still to open. Balances leave them out, whatever

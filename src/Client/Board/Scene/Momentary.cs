@@ -50,7 +50,7 @@ public sealed class Momentary(Moment kind, params SceneObject[] faces) : Compone
     /// <summary>What it takes of the canvas now; nothing while it isn't seen.</summary>
     public IReadOnlyList<SKRect> Areas => areas;
 
-    /// <summary>Whether anything is seen that appears for a moment, except a balloon.</summary>
+    /// <summary>Whether anything is seen that soon goes by itself, except a balloon.</summary>
     public static bool IsAnySeen => Things.Exists(thing => thing.Kind > Moment.Balloon && thing.areas.Count > 0);
 
     /// <summary>Whether this is hidden at the moment, since something stronger is in its place.</summary>

@@ -57,9 +57,9 @@ public sealed partial class JigsawManager
     {
         if (ActivatedJigsawEvent is not { } run || !jigsawEventList.ContainsKey(run.EventId) ||
             jigsawEventList.Values.Any(other => other.IsRunning()) || Joined is not { IsAllCollected: false } ||
-            !MayTell || IsBadMoment && open == null)
+            !MayTell || open == null && !Sight.IsClear)
         {
-            return;
+            return; // the server's next answer comes soon
         }
 
         ActivatedJigsawEvent = null;

@@ -81,11 +81,6 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
     static bool MayTell => !TavroEventsController.StandStill &&
         Meta.GetActiveSceneType() is SceneType.Lobby or SceneType.Game;
 
-    /// <summary>
-    /// Whether something covers the scene. A popup then waits for the server's next answer, which comes soon.
-    /// </summary>
-    static bool IsBadMoment => !Sight.IsClear;
-
     public static void JigsawDialogTrack(string popup, int collectedPieces = 0)
     {
         var properties = new Dictionary<string, object?> { ["Dialog"] = popup };

@@ -143,7 +143,7 @@ public sealed partial class KeyToRichesEventHandler : TZEventHandler
     public override void UpdateProgress(IDictionary? data = null)
     {
         eventProgress.LastProgressTimestamp = ServerHandler.UnixServerTime;
-        base.UpdateProgress();
+        base.UpdateProgress(data);
     }
 
     public override bool EventCompleted() => hasEnded || IsEventExpired;

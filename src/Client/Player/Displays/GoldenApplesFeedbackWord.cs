@@ -187,11 +187,12 @@ public sealed class GoldenApplesFeedbackWord : Component
         if (Width == 0)
             return;
 
-        var isNew = Stage.Clock.Now - since < Current.FadeInTime + Current.FadeOutDelay;
-        if (isNew)
+        if (Stage.Clock.Now - since < Current.FadeInTime + Current.FadeOutDelay)
+        {
             LeaveRoomForWord();
-        if (isNew && isOverWord)
-            return;
+            if (isOverWord)
+                return;
+        }
 
         coming?.Stop();
         leaving?.Stop();
