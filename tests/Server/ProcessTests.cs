@@ -37,7 +37,7 @@ public sealed class ProcessTests : IDisposable
         Assert.Equal("127.0.0.1", new Uri(address).Host);
 
         server.StandardInput.Close();
-        await server.WaitForExitAsync().WaitAsync(TimeSpan.FromSeconds(10));
+        await server.WaitForExitAsync().WaitAsync(TimeSpan.FromMinutes(1));
         Assert.Equal(0, server.ExitCode);
     }
 

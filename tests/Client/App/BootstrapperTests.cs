@@ -60,6 +60,8 @@ public class BootstrapperTests : GameFixture
         Until(() => Scene == "LaunchScene");
         Seconds(1);
         Assert.False(Bootstrapper.IsLoadingScene);
+        if (status != 0)
+            Settle();
     }
 
     [Theory]

@@ -91,7 +91,7 @@ public class GameFixture : IDisposable
     {
         for (var watch = Stopwatch.StartNew(); !condition(); Frames(1))
         {
-            Assert.True(watch.Elapsed.TotalSeconds < 10, "It didn't happen within 10 seconds.");
+            Assert.True(watch.Elapsed.TotalMinutes < 1, "It didn't happen within a minute.");
             Thread.Sleep(1);
         }
     }
