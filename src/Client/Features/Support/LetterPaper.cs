@@ -18,7 +18,7 @@ sealed class LetterPaper : Painting, IText, IWheel
     readonly TextField input;
     readonly string hint;
     (string Text, int Caret) followed;
-    float top; // the first line in sight; the wheel may leave it between two
+    float scrolled; // in lines; the wheel may leave the first in sight between two
 
     LetterPaper(TextField input, string hint)
     {
@@ -31,7 +31,7 @@ sealed class LetterPaper : Painting, IText, IWheel
 
     static TextStyle Hand => Theme.Skin.Body with { Size = 38, Anchor = Side.Left };
 
-    int FirstInSight => (int)MathF.Round(top);
+    int FirstInSight => (int)MathF.Round(scrolled);
 
     /// <summary>Where the caret stands in what is shown: behind what an input method composes.</summary>
     int Caret => input.Caret + input.Composition.Length;
@@ -47,7 +47,7 @@ sealed class LetterPaper : Painting, IText, IWheel
 
     void IWheel.OnWheel(Pointer pointer, float amount)
     {
-        Move(top - amount * LinesPerNotch, Break(input.Shown).Count);
+        Move(scrolled - amount * LinesPerNotch, Break(input.Shown).Count);
         Repaint();
     }
 
@@ -124,7 +124,7 @@ sealed class LetterPaper : Painting, IText, IWheel
         Repaint();
     }
 
-    void Move(float to, int lines) => top = Math.Clamp(to, 0, Math.Max(0, lines - Lines));
+    void Move(float to, int lines) => scrolled = Math.Clamp(to, 0, Math.Max(0, lines - Lines));
 
     int CaretLine(List<(int Start, string Text)> lines) => lines.FindLastIndex(line => line.Start <= Caret);
 
