@@ -82,14 +82,7 @@ sealed class TwiceWay : Way
             input.Add(new(InputKind.Up, at, Session.Finger)); // at once, since the script may go on now
         }
 
-        string[] drawn = script switch
-        {
-            "restore/midst" => ["WordHuntEvent", "LightningLevelsEventHandler"], // which word a level hides, and where
-            "alphabet/alphabet" => ["cards", "pet:HUSKY"], // what a chest holds
-            _ when script.StartsWith("category-packs/") => ["apples", "cup score"], // boards, and long words pay more
-            _ => [],
-        };
-        diary = diary.ToDictionary(line => line.Key, line => line.Value.Without(drawn));
+        diary = diary.ToDictionary(line => line.Key, line => line.Value.Without(DrawnIn(script)));
         var last = diary.Values.LastOrDefault() ?? new Estate([], "", 0, 0);
         return last with { Things = new(last.Things) { ["end"] = end }, Diary = diary };
     }
@@ -105,6 +98,15 @@ sealed class TwiceWay : Way
             !back.Diary.TryGetValue(line.Key, out var twice) || twice.Compare(line.Value, line.Value, []) != "");
         return $"since: {first.Key}\n    {fault}";
     }
+
+    /// <summary>What is drawn by lot in a script, so that it differs from one play to the next.</summary>
+    static string[] DrawnIn(string script) => script switch
+    {
+        "restore/midst" => ["WordHuntEvent", "LightningLevelsEventHandler"], // which word a level hides, and where
+        "alphabet/alphabet" => ["cards", "pet:HUSKY"], // what a chest holds
+        _ when script.StartsWith("category-packs/") => ["apples", "cup score"], // boards, and long words pay more
+        _ => [],
+    };
 
     /// <summary>Whether a thing is there to be clicked quickly: an arrow that turns pages, or a letter's key.</summary>
     static bool CountsEach(Vector2 at) =>
