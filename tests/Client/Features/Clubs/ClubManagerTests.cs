@@ -41,11 +41,11 @@ public sealed class ClubManagerTests : GameFixture
         LeaguesManager.OnAppleAwarded(99);
         App.Player.Level = 6;
         Win(10);
-        Settle(() => Manager.Points.Cached == 0);
+        InRealTime(() => Manager.Points.Cached == 0);
         Win(5, secondsLater: 29);
         Assert.Equal(5, Manager.Points.Cached);
         Win(1, secondsLater: 1);
-        Settle(() => Manager.Points.Cached == 0);
+        InRealTime(() => Manager.Points.Cached == 0);
 
         Assert.Equal([10, 6], Posts.Select(post => post["points"]));
     }
@@ -55,7 +55,7 @@ public sealed class ClubManagerTests : GameFixture
     {
         server.Answer = _ => (0, "");
         Win(10);
-        Settle(() => Posts.Count == 1);
+        InRealTime(() => Posts.Count == 1);
         Win(5, secondsLater: 40);
         LeaguesManager.FlushGCContributions();
         Frames(3);
@@ -64,7 +64,7 @@ public sealed class ClubManagerTests : GameFixture
         server.Answer = Agree;
         Begin();
         LeaguesManager.FlushGCContributions();
-        Settle(() => Manager.Points.Cached == 0);
+        InRealTime(() => Manager.Points.Cached == 0);
 
         Assert.Equal([10, 10, 5], Posts.Select(post => post["points"]));
         Assert.Equal(Posts[0]["post"], Posts[1]["post"]);
@@ -92,7 +92,7 @@ public sealed class ClubManagerTests : GameFixture
     public void A_club_that_the_game_has_never_seen_is_fetched()
     {
         Hear("");
-        Settle(() => ear.Heard.Contains("OnMyGuildUpdate"));
+        InRealTime(() => ear.Heard.Contains("OnMyGuildUpdate"));
         Assert.Equal(("Pips", 2), (Clubs.MyGuild!.Name, Clubs.MyGuild.Members.Count));
     }
 
@@ -103,7 +103,7 @@ public sealed class ClubManagerTests : GameFixture
         ServerHandler.Instance.ProcessAwards(
             Json.ReadObject("""{"awards": [{"kind": "name_change", "contents": "Bea"}]}""")!);
         Clubs.UpdateMyProfileInfo(force: true);
-        Settle(() => ear.Heard.Contains("OnDataUpdate"));
+        InRealTime(() => ear.Heard.Contains("OnDataUpdate"));
         Assert.Equal("Bea", server.Last("/api/league/memberships/7").Body!["name"]);
     }
 
@@ -129,7 +129,7 @@ public sealed class ClubManagerTests : GameFixture
 
         more = "";
         Clubs.UpdateMyProfileInfo();
-        Settle(() => ear.Heard.Contains("OnDataUpdate"));
+        InRealTime(() => ear.Heard.Contains("OnDataUpdate"));
         Assert.Equal(8, server.Last("/api/league/memberships/7").Body!["season_paid"]);
     }
 
@@ -150,7 +150,7 @@ public sealed class ClubManagerTests : GameFixture
         Assert.Equal(40, Synced());
 
         NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnServerImportResponded);
-        Settle(() => Manager.InitialResponseSuccess);
+        InRealTime(() => Manager.InitialResponseSuccess);
         Assert.Equal(55, Synced());
 
         App.Player.Stars = 10;
@@ -174,7 +174,7 @@ public sealed class ClubManagerTests : GameFixture
         var (coins, results) = (App.Player.Credits, new List<bool>());
         Clubs.ContributeCoins(50, results.Add);
         Clubs.ContributeMultiplier(2, 0.2m, 20, results.Add);
-        Settle(() => results.Count == 2 && Clubs.GuildsInMyTier.Count == (agrees ? 1 : 0));
+        InRealTime(() => results.Count == 2 && Clubs.GuildsInMyTier.Count == (agrees ? 1 : 0));
 
         Assert.Equal([agrees, agrees], results);
         Assert.Equal((paid, agrees ? 1.2m : 1), (coins - App.Player.Credits, Clubs.MyGuild!.LeaguePointsMultiplier));
@@ -192,7 +192,7 @@ public sealed class ClubManagerTests : GameFixture
         Hear("""  "guild": { "id": 12, "rank": 7 },""");
         more = """  "points_multiplier": 2, "guild": { "id": 12, "rank": 1 }, "guilds": [{ "id": 1 }, { "id": 2 }],""";
         Clubs.ContributeMultiplier(4, 1, 20);
-        Settle(() => Clubs.GuildsInMyTier.Count == 2);
+        InRealTime(() => Clubs.GuildsInMyTier.Count == 2);
         Assert.Equal(1, Clubs.MyGuild!.Rank);
     }
 
@@ -206,7 +206,7 @@ public sealed class ClubManagerTests : GameFixture
         server.Answer = _ => (500, "");
         var hasFailed = false;
         Clubs.ContributeCoins(50, success => hasFailed = !success);
-        Settle(() => hasFailed);
+        InRealTime(() => hasFailed);
         App.Player.SetCredits(coins);
 
         Hear("""  "granted": ["another"],""");
@@ -225,12 +225,12 @@ public sealed class ClubManagerTests : GameFixture
         Clubs.RemoveGuildMember(new() { ServerId = 8 });
         more = """  "chat": ["Ann: Hi"],""";
         Clubs.GetGuildChat();
-        Settle(() => Clubs.MyGuild!.Chat.Count == 1);
+        InRealTime(() => Clubs.MyGuild!.Chat.Count == 1);
         Assert.Empty(ear.Heard);
 
         server.Answer = Agree;
         Clubs.RemoveGuildMember(new() { ServerId = 9 });
-        Settle(() => LeaguesServerController.BlockingRequest == null);
+        InRealTime(() => LeaguesServerController.BlockingRequest == null);
         Assert.Equal(["OnMyProfileUpdate", "OnMyGuildChatUpdate", "OnDataUpdate"], ear.Heard);
     }
 
@@ -266,6 +266,7 @@ public sealed class ClubManagerTests : GameFixture
 
     void Begin()
     {
+        Stage.Clock.Scale = 0; // so that no refresh comes between
         App.NetworkManager.ServerURL = server.Address;
         App.Player.Initialize();
         (App.Player.Id, App.Player.Level) = ("5", 30);
@@ -287,13 +288,6 @@ public sealed class ClubManagerTests : GameFixture
     {
         Today.Now += TimeSpan.FromSeconds(secondsLater);
         GoldenApplesManager.OnAppleAwarded.Raise(apples);
-    }
-
-    /// <summary>The game's clock stands still meanwhile, so that no refresh comes between.</summary>
-    void Settle(Func<bool> condition)
-    {
-        Stage.Clock.Scale = 0;
-        InRealTime(condition);
     }
 
     sealed class Ear : Component
