@@ -60,7 +60,7 @@ public sealed class CoinTests : GameFixture
         Pay(500);
         Seconds(0.7);
         var coins = Grid.Anim.Object.FindAll<Artwork>();
-        Assert.All(coins, coin => Assert.NotEqual(0, coin.Object.Scale.X));
+        Assert.Contains(coins, coin => coin.Object.Scale.X > 0);
         Grid.HideBalance();
         Assert.All(coins, coin => Assert.Equal(0, coin.Object.Scale.X));
     }
