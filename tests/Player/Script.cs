@@ -98,6 +98,7 @@ public sealed partial class Script(Session session, TextWriter output)
         new("tap THING", words => Tap(words[0])),
         new("drag THING THING SECONDS", words => session.Touch([Place(words[0]), Place(words[1])], words[2].Number)),
         new("rest THING", words => session.Send(new(InputKind.Move, Place(words[0])))), // the mouse, unpressed
+        new("click THING", words => Click(Place(words[0]))), // the mouse, which stays there
         new("type \"TEXT\"", words => Type(words[0].Text)),
         new("type fact FACT", words => Type(Ask(words[0].Text))),
         new("type noted FACT", words => Type(Noted(words[0].Text))), // what another player has told, perhaps
@@ -449,6 +450,12 @@ public sealed partial class Script(Session session, TextWriter output)
         IEnumerable list => string.Join(", ", list.Cast<object?>().Select(Write)),
         _ => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "",
     };
+
+    void Click(Vector2 at)
+    {
+        session.Send(new(InputKind.Down, at));
+        session.Send(new(InputKind.Up, at));
+    }
 
     void Tap(Word what)
     {

@@ -58,9 +58,12 @@ public sealed class KeyTests : LiveBoardFixture
     public void When_the_time_is_over_the_round_button_goes_at_once_and_the_key_with_the_next_word()
     {
         Begin();
+        Seconds(1);
+        var button = TZEventButton_Game.Instance!.EventButton.Object;
+        Assert.True(button.IsOn);
         Keys.MyEvent.TimeEnd = DateTimeCheat.UtcNow;
         Seconds(1);
-        Assert.False(TZEventButton_Game.Instance!.EventButton.Object.IsOn);
+        Assert.False(button.IsOn);
         Find("CARS");
         Assert.Equal(("", 0), (Place, Keys.KeyCount));
     }
