@@ -113,6 +113,28 @@ public sealed class BoardTests : BoardFixture
     }
 
     [Fact]
+    public void A_tip_about_a_pickup_goes_with_a_press_once_it_has_been_seen()
+    {
+        new SceneObject("Tips").Add<UGUIDynamicPlacementManager>();
+        Play("CATSR", "CAT|SAT|CARTS");
+        LinePickup.LayAnywhere(Board, new Artwork())!.Explain("It won't wait!");
+        Until(IsTold);
+        Press();
+        Assert.True(IsTold());
+        Seconds(0.5);
+        Press();
+        Assert.False(IsTold());
+
+        bool IsTold() => Stage.Scenes.Find<DynamicToolTip>() != null;
+
+        void Press()
+        {
+            Touch(default(System.Numerics.Vector2));
+            Seconds(0.5);
+        }
+    }
+
+    [Fact]
     public void Words_in_a_row_bring_more_and_more_apples()
     {
         Play("CATSR", "CAT|SAT|RAT|CARTS|CARS");
