@@ -118,6 +118,25 @@ public class LevelScreenTests : BoardFixture
     }
 
     [Fact]
+    public void The_tip_about_meanings_stays_in_sight_where_praise_has_no_other_place()
+    {
+        host.Size = new(1080, 1440);
+        Play("CATSR", "CAT|SAT|RAT|CARTS|CARS");
+        Sweep("CAT");
+        Seconds(3);
+        Assert.True(ExtraWord.DisplayDefinitionFlyout());
+        foreach (var word in new[] { "SAT", "RAT" })
+        {
+            Sweep(word);
+            for (var frames = 0; frames < 40; frames++)
+            {
+                Frames(1);
+                Assert.False(TZGameplayMessage.Instance!.Get<Momentary>()!.IsAside);
+            }
+        }
+    }
+
+    [Fact]
     public void In_a_window_of_another_shape_the_board_takes_what_is_free_there()
     {
         host.Size = new(2304, 1440);
