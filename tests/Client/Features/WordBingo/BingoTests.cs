@@ -61,6 +61,16 @@ public sealed class BingoTests : LiveBoardFixture
         Assert.Equal((1, 0), (Progress.BallsCollected, Progress.CurrentLevelBalls));
     }
 
+    [Fact]
+    public void When_the_time_is_over_the_ball_falls_off_and_no_word_brings_it()
+    {
+        Announce(EVENT_ID);
+        Play("CATSR", Answers);
+        Bingo.MyEvent.TimeEnd = DateTimeCheat.UtcNow;
+        Find(Bingo.BallWord!);
+        Assert.Equal((false, 0), (Bingo.HasMovingItem, Progress.CurrentLevelBalls));
+    }
+
     [Theory]
     [InlineData("1 6 11 16 21", true)]
     [InlineData("10 11 13 14", true)]
