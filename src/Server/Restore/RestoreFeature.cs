@@ -129,11 +129,7 @@ sealed partial class RestoreFeature(Backend server)
             return Reply.Refusal();
 
         records.Execute("DELETE FROM mailed_codes WHERE address = $1", address); // its owner may start afresh
-        var earlier = records
-            .Query(
-                $"SELECT player {Others} AND kept = (SELECT max(kept) {Others})", row => row.GetInt32(0),
-                address, player.Id)
-            .Select(records.Find).OfType<Player>().MaxBy(Reached);
+        var earlier = Earlier(player, address);
         records.Execute(
             "INSERT OR REPLACE INTO sign_ins (player, address, offered, kept) VALUES ($1, $2, $3, " +
             "ifnull((SELECT kept FROM sign_ins WHERE player = $1 AND address = $2), 0))",
@@ -164,7 +160,9 @@ sealed partial class RestoreFeature(Backend server)
                 row => (row.GetString(0), row.GetInt32(1)), player.Id) is not [var (address, offered)])
             throw Wrong.Forbidden("No code was verified");
 
-        if (imports && records.Find(offered) is { } earlier)
+        // The machine that was offered may have got another's progress since.
+        if (imports && (HomesOf(offered).Contains(address) ? records.Find(offered) : Earlier(player, address))
+            is { } earlier)
             return Import(player, earlier, address);
 
         Settle(player, address);
@@ -173,6 +171,18 @@ sealed partial class RestoreFeature(Backend server)
             "WHERE player = $1 AND offered IS NOT NULL", player.Id, address);
         return Status("new_user");
     }
+
+    /// <summary>
+    /// What an address offers a player: the progress that was last kept in place of another, or else the furthest.
+    /// </summary>
+    Player? Earlier(Player player, string address) => records
+        .Query(
+            $"SELECT player {Others} AND kept = (SELECT max(kept) {Others})", row => row.GetInt32(0),
+            address, player.Id)
+        .Select(records.Find).OfType<Player>().MaxBy(Reached);
+
+    List<string> HomesOf(int player) =>
+        records.Query("SELECT address FROM homes WHERE player = $1", row => row.GetString(0), player);
 
     /// <summary>
     /// Notes that a player's progress belongs to an address, until another takes its place. It still does when they
@@ -187,9 +197,7 @@ sealed partial class RestoreFeature(Backend server)
     /// </summary>
     JsonObject Import(Player player, Player earlier, string address)
     {
-        foreach (var home in records.Query(
-            "SELECT address FROM homes WHERE player = $1 AND address != $2", row => row.GetString(0),
-            player.Id, address))
+        foreach (var home in HomesOf(player.Id).Where(home => home != address))
             SetAside(player, home);
         Copy(earlier, player, address);
         records.Execute(

@@ -95,19 +95,13 @@ public sealed class RestoreTests
         foreach (var (device, id, level) in new[] { ("phone", "1", "60"), ("desk", "2", "50"), ("tablet", "3", "5") })
             await server.Sync(device, id, new { level });
 
-        Assert.Null(await Offered("1", "phone"));
-        Assert.Equal("60", await Offered("2", "desk"));
+        Assert.Null(await Offered(server, "1", "phone"));
+        Assert.Equal("60", await Offered(server, "2", "desk"));
         await server.Send("PUT", "/api/imports/2/login", """{"import": 0}""", "desk");
-        Assert.Equal("50", await Offered("3", "tablet"));
-        Assert.Equal("50", await Offered("1", "phone"));
+        Assert.Equal("50", await Offered(server, "3", "tablet"));
+        Assert.Equal("50", await Offered(server, "1", "phone"));
         await server.Send("PUT", "/api/imports/1/login", """{"import": 0}""", "phone");
-        Assert.Equal("60", await Offered("3", "tablet"));
-
-        async Task<string?> Offered(string id, string device)
-        {
-            var answer = await Verify(server, id, device, await AskForCode(server, id, device));
-            return answer["progression"]?["level"]?.ToString();
-        }
+        Assert.Equal("60", await Offered(server, "3", "tablet"));
     }
 
     /// <summary>
@@ -122,32 +116,32 @@ public sealed class RestoreTests
         foreach (var (device, id, level) in new[] { ("phone", "1", "60"), ("desk", "2", "150"), ("tablet", "3", "5") })
             await server.Sync(device, id, new { level });
         await server.Send("POST", "/api/league/clubs/", """{"guild": {"name": "Club Bob"} }""", "desk");
-        Assert.Null(await Offered("1", "phone", ann));
-        Assert.Null(await Offered("2", "desk", bob));
+        Assert.Null(await Offered(server, "1", "phone", ann));
+        Assert.Null(await Offered(server, "2", "desk", bob));
 
         using var database = new SqliteConnection($"Data Source={server.Folder}/data/players.db;Pooling=false");
         database.Open();
         await server.Restart(() => new SqliteCommand("DROP TABLE homes", database).ExecuteNonQuery()); // an earlier one
 
         await server.Send("DELETE", login, device: "desk");
-        Assert.Null(await Offered("3", "tablet", bob));
+        Assert.Null(await Offered(server, "3", "tablet", bob));
         await server.Send("DELETE", "/api/imports/3/login", device: "tablet");
         await server.Sync("desk", "2", new { level = "151" });
 
         for (var (day, level) = (0, 151); day < 3; day++)
         {
-            Assert.Equal("60", await Offered("2", "desk", ann));
-            Assert.Equal("60", await Offered("3", "tablet", ann)); // she hasn't decided yet, so the other is still his
+            Assert.Equal("60", await Offered(server, "2", "desk", ann));
+            Assert.Equal("60", await Offered(server, "3", "tablet", ann)); // for she hasn't decided yet
             await server.Send("PUT", login, """{"import": 0}""", "desk"); // and decides wrong
             await server.Send("DELETE", login, device: "desk");
-            Assert.Equal("60", await Offered("2", "desk", ann));
-            Assert.Equal("60", await Restored());
-            Assert.Equal("60", await Restored()); // the answer was lost
+            Assert.Equal("60", await Offered(server, "2", "desk", ann));
+            Assert.Equal("60", await Restored(server, "2", "desk"));
+            Assert.Equal("60", await Restored(server, "2", "desk")); // the answer was lost
             Assert.Null(await Club());
 
             await server.Send("DELETE", login, device: "desk");
-            Assert.Equal($"{level}", await Offered("2", "desk", bob));
-            Assert.Equal($"{level}", await Restored());
+            Assert.Equal($"{level}", await Offered(server, "2", "desk", bob));
+            Assert.Equal($"{level}", await Restored(server, "2", "desk"));
             Assert.Equal("Club Bob", await Club());
             await server.Send("DELETE", login, device: "desk");
             await server.Sync("desk", "2", new { level = $"{++level}" });
@@ -155,15 +149,29 @@ public sealed class RestoreTests
 
         Assert.Equal(3L + 2, new SqliteCommand("SELECT count(*) FROM players", database).ExecuteScalar());
 
-        async Task<string?> Offered(string id, string device, string address)
-        {
-            var answer = await Verify(server, id, device, await AskForCode(server, id, device, address), address);
-            return answer["progression"]?["level"]?.ToString();
-        }
-
-        async Task<string> Restored() => $"{(await server.Send("PUT", login, Import, "desk")).Reply["user"]!["level"]}";
-
         async Task<string?> Club() => (await server.Get("/api/league/clubs/", "desk"))["guild"]?["name"]?.ToString();
+    }
+
+    /// <summary>Bob restores his progress on Ann's phone after hers was offered to her desk.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task An_offer_never_brings_what_another_has_restored_since(bool isTakenBefore)
+    {
+        const string ann = "ann@example.com", bob = "bob@example.com";
+        await using var server = await TestServer.Start();
+        foreach (var (device, id, level) in new[] { ("phone", "1", "60"), ("desk", "2", "5"), ("tablet", "3", "150") })
+            await server.Sync(device, id, new { level });
+        await Offered(server, "1", "phone", ann);
+        await Offered(server, "3", "tablet", bob);
+        Assert.Equal("60", await Offered(server, "2", "desk", ann));
+        if (isTakenBefore)
+            await Restored(server, "2", "desk");
+
+        Assert.Equal("150", await Offered(server, "1", "phone", bob));
+        Assert.Equal("150", await Restored(server, "1", "phone"));
+        await Restored(server, "2", "desk");
+        Assert.Equal("60", $"{(await server.Sync("desk", "2", new { level = "1", edition = "1" }))["user"]!["level"]}");
     }
 
     [Fact]
@@ -273,6 +281,16 @@ public sealed class RestoreTests
         await Verify(server, fresh, to, await AskForCode(server, fresh, to));
         await server.Send("PUT", $"/api/imports/{fresh}/login", Import, to);
     }
+
+    /// <summary>Signs a player in, and says the level of the progress that the address has for them.</summary>
+    static async Task<string?> Offered(TestServer server, string id, string device, string address = Address)
+    {
+        var answer = await Verify(server, id, device, await AskForCode(server, id, device, address), address);
+        return answer["progression"]?["level"]?.ToString();
+    }
+
+    static async Task<string?> Restored(TestServer server, string id, string device) =>
+        (await server.Send("PUT", $"/api/imports/{id}/login", Import, device)).Reply["user"]?["level"]?.ToString();
 
     static async Task<string> AskForCode(TestServer server, string id, string device, string address = Address)
     {
