@@ -22,15 +22,10 @@ sealed partial class RestoreFeature(Backend server)
             player INTEGER PRIMARY KEY, address TEXT NOT NULL, offered INTEGER, kept INTEGER NOT NULL DEFAULT 0);
         CREATE INDEX IF NOT EXISTS sign_ins_by_address ON sign_ins (address);
         CREATE TABLE IF NOT EXISTS homes (player INTEGER, address TEXT, PRIMARY KEY (player, address)) WITHOUT ROWID;
+        CREATE INDEX IF NOT EXISTS homes_by_address ON homes (address);
         INSERT INTO homes SELECT player, address FROM sign_ins -- an earlier server has noted none
             WHERE NOT EXISTS (SELECT 1 FROM homes);
         """;
-
-    /// <summary>
-    /// A part of a query: the others who have signed in at an address with a progress that belongs there. Who has yet
-    /// to decide between two may still have somebody else's.
-    /// </summary>
-    const string Others = "FROM sign_ins JOIN homes USING (player, address) WHERE address = $1 AND player != $2";
 
     /// <summary>The device of players whom nobody plays. No caller can have it.</summary>
     const string NoDevice = "";
@@ -175,21 +170,34 @@ sealed partial class RestoreFeature(Backend server)
     /// <summary>
     /// What an address offers a player: the progress that was last kept in place of another, or else the furthest.
     /// </summary>
-    Player? Earlier(Player player, string address) => records
-        .Query(
-            $"SELECT player {Others} AND kept = (SELECT max(kept) {Others})", row => row.GetInt32(0),
-            address, player.Id)
-        .Select(records.Find).OfType<Player>().MaxBy(Reached);
+    Player? Earlier(Player player, string address)
+    {
+        var others = records.Query(
+            // Who has yet to decide between two may still have somebody else's.
+            "SELECT player, kept FROM sign_ins WHERE address = $1 AND player != $2 AND " +
+            "(offered IS NULL OR player IN (SELECT player FROM homes WHERE address = $1))",
+            row => (Player: records.Find(row.GetInt32(0))!, Kept: row.GetInt32(1)), address, player.Id);
+        return others.OrderByDescending(other => (other.Kept, Reached(other.Player)))
+            .Select(other => other.Player).FirstOrDefault();
+    }
+
+    /// <summary>The same for all copies of a progress.</summary>
+    int PersonOf(int player) => server.Roster.Of(player).Id;
 
     List<string> HomesOf(int player) =>
         records.Query("SELECT address FROM homes WHERE player = $1", row => row.GetString(0), player);
 
     /// <summary>
     /// Notes that a player's progress belongs to an address, until another takes its place. It still does when they
-    /// have signed out, and when somebody else has signed in there and kept it.
+    /// have signed out, and when somebody else has signed in there and kept it: one that has a home gets no other at
+    /// somebody else's address.
     /// </summary>
-    void Settle(Player player, string address) =>
-        records.Execute("INSERT OR IGNORE INTO homes VALUES ($1, $2)", player.Id, address);
+    void Settle(Player player, string address)
+    {
+        var others = records.Query("SELECT player FROM homes WHERE address = $1", row => row.GetInt32(0), address);
+        if (HomesOf(player.Id) is [] || others.TrueForAll(other => PersonOf(other) == PersonOf(player.Id)))
+            records.Execute("INSERT OR IGNORE INTO homes VALUES ($1, $2)", player.Id, address);
+    }
 
     /// <summary>
     /// Gives a player a copy of an earlier player's record, even if their own was further. The game keeps its player's

@@ -174,6 +174,29 @@ public sealed class RestoreTests
         Assert.Equal("60", $"{(await server.Sync("desk", "2", new { level = "1", edition = "1" }))["user"]!["level"]}");
     }
 
+    /// <summary>Ann keeps Bob's progress at her address, and sees her error. Then he fetches his from his phone.</summary>
+    [Fact]
+    public async Task What_is_kept_in_error_takes_nobodys_place()
+    {
+        const string ann = "ann@example.com", bob = "bob@example.com", login = "/api/imports/2/login";
+        await using var server = await TestServer.Start();
+        foreach (var (device, id, level) in new[] { ("phone", "1", "150"), ("desk", "2", "60") })
+            await server.Sync(device, id, new { level });
+        await Offered(server, "1", "phone", bob);
+        await Offered(server, "2", "desk", ann);
+        await Offered(server, "2", "desk", bob);
+        await Restored(server, "2", "desk");
+
+        Assert.Equal("60", await Offered(server, "2", "desk", ann));
+        await server.Send("PUT", login, """{"import": 0}""", "desk");
+        await server.Send("DELETE", login, device: "desk");
+        await server.Sync("phone", "1", new { level = "160" });
+        Assert.Equal("160", await Offered(server, "2", "desk", bob));
+        await Restored(server, "2", "desk");
+        Assert.Equal("60", await Offered(server, "2", "desk", ann));
+        Assert.Equal("60", await Restored(server, "2", "desk"));
+    }
+
     [Fact]
     public async Task An_import_brings_the_membership_and_ends_the_one_that_it_replaces()
     {
