@@ -168,16 +168,24 @@ sealed partial class RestoreFeature(Backend server)
     }
 
     /// <summary>
-    /// What an address offers a player: the progress that was last kept in place of another, or else the furthest.
+    /// What an address offers a player: the progress that was last kept in place of another, or else the furthest. But
+    /// a person whose progress was replaced on the player's machine comes before others, as a child at the address of
+    /// the family.
     /// </summary>
     Player? Earlier(Player player, string address)
     {
-        var others = records.Query(
-            // Who has yet to decide between two may still have somebody else's.
-            "SELECT player, kept FROM sign_ins WHERE address = $1 AND player != $2 AND " +
-            "(offered IS NULL OR player IN (SELECT player FROM homes WHERE address = $1))",
-            row => (Player: records.Find(row.GetInt32(0))!, Kept: row.GetInt32(1)), address, player.Id);
-        return others.OrderByDescending(other => (other.Kept, Reached(other.Player)))
+        var others = records
+            .Query(
+                // Who has yet to decide between two may still have somebody else's.
+                "SELECT player, kept FROM sign_ins WHERE address = $1 AND player != $2 AND " +
+                "(offered IS NULL OR player IN (SELECT player FROM homes WHERE address = $1))",
+                row => (Id: row.GetInt32(0), Kept: row.GetInt32(1)), address, player.Id)
+            .ConvertAll(other => (Player: records.Find(other.Id)!, other.Kept, Person: PersonOf(other.Id)));
+        others.RemoveAll(other => other.Player.Device == NoDevice && other.Person == PersonOf(player.Id) &&
+            Reached(other.Player).CompareTo(Reached(player)) <= 0); // they have it back
+        var here = others.Find(other =>
+            other.Player.Device == NoDevice && other.Player.EarlierIds.Last() == player.Id).Person;
+        return others.OrderByDescending(other => (other.Person == here, other.Kept, Reached(other.Player)))
             .Select(other => other.Player).FirstOrDefault();
     }
 
@@ -220,8 +228,7 @@ sealed partial class RestoreFeature(Backend server)
 
     /// <summary>
     /// Keeps a progress that somebody else's is about to replace, as on a lent computer. It waits at its own address,
-    /// as that of a player whom nobody plays. One that waits there and isn't further would never be offered again, and
-    /// makes room.
+    /// as that of a player whom nobody plays. An earlier copy that waits there makes room.
     /// </summary>
     void SetAside(Player player, string home)
     {
@@ -230,7 +237,8 @@ sealed partial class RestoreFeature(Backend server)
                 "SELECT id FROM sign_ins JOIN players ON id = player WHERE address = $1 AND device = $2",
                 row => row.GetInt32(0), home, NoDevice)
             .Select(records.Find).OfType<Player>()
-            .FirstOrDefault(other => Reached(other).CompareTo(Reached(player)) <= 0)
+            .FirstOrDefault(other =>
+                PersonOf(other.Id) == PersonOf(player.Id) && Reached(other).CompareTo(Reached(player)) <= 0)
             ?? new(UsersFeature.DrawId(records), NoDevice, player.Created);
         waiting.About["last_played"] = UsersFeature.LastPlayed(player);
         Copy(player, waiting, home);
@@ -244,7 +252,7 @@ sealed partial class RestoreFeature(Backend server)
         var record = from.Record.DeepClone().AsObject();
         PlayerRecord.Supersede(record, to.Record);
         to.Record = record;
-        to.EarlierIds = from.EarlierIds.Append(from.Id).Distinct(); // two may restore each other in turn
+        to.EarlierIds = from.EarlierIds.Except([from.Id]).Append(from.Id); // two may restore each other in turn
         foreach (var name in OfTheMachine)
             record.Remove(name);
         record["level"] ??= "1";

@@ -145,6 +145,8 @@ public sealed class RestoreTests
             Assert.Equal("Club Bob", await Club());
             await server.Send("DELETE", login, device: "desk");
             await server.Sync("desk", "2", new { level = $"{++level}" });
+            Assert.Null(await Offered(server, "2", "desk", bob)); // what has waited is his again
+            await server.Send("DELETE", login, device: "desk");
         }
 
         Assert.Equal(3L + 2, new SqliteCommand("SELECT count(*) FROM players", database).ExecuteScalar());
@@ -172,6 +174,31 @@ public sealed class RestoreTests
         Assert.Equal("150", await Restored(server, "1", "phone"));
         await Restored(server, "2", "desk");
         Assert.Equal("60", $"{(await server.Sync("desk", "2", new { level = "1", edition = "1" }))["user"]!["level"]}");
+    }
+
+    /// <summary>A guest plays on the machines of two children, who both use the address of their parents.</summary>
+    [Fact]
+    public async Task Each_machine_gets_back_what_was_replaced_there()
+    {
+        const string guest = "guest@example.com";
+        await using var server = await TestServer.Start();
+        foreach (var (device, id, level) in new[] { ("phone", "1", "100"), ("desk", "2", "120"), ("tablet", "3", "9") })
+            await server.Sync(device, id, new { level });
+        await Offered(server, "3", "tablet", guest);
+        await Offered(server, "1", "phone");
+        await Offered(server, "2", "desk");
+        await server.Send("PUT", "/api/imports/2/login", """{"import": 0}""", "desk");
+        foreach (var (device, id) in new[] { ("phone", "1"), ("desk", "2") })
+        {
+            Assert.Equal("9", await Offered(server, id, device, guest));
+            await Restored(server, id, device);
+        }
+
+        foreach (var (device, id, level) in new[] { ("phone", "1", "100"), ("desk", "2", "120") })
+        {
+            Assert.Equal(level, await Offered(server, id, device));
+            Assert.Equal(level, await Restored(server, id, device));
+        }
     }
 
     /// <summary>Ann keeps Bob's progress at her address, and sees her error. Then he fetches his from his phone.</summary>
