@@ -78,6 +78,9 @@ sealed partial class RestoreFeature(Backend server)
         routes.MapDelete("/login", (int id, Caller caller) => caller.For(id, restore.SignOut));
     }
 
+    public static bool IsSignedIn(Records records, Player player) =>
+        records.Query("SELECT 1 FROM sign_ins WHERE player = $1", _ => true, player.Id) is [_];
+
     static string Address(Body body) =>
         body.Text("email").ToLowerInvariant() is { Length: <= LongestAddress } address && AddressForm.IsMatch(address)
             ? address

@@ -65,7 +65,8 @@ public sealed class RestoreTests
         var (old, fresh) = (await server.NewPlayer(), await server.NewPlayer("desk"));
         await server.Sync(
             "phone", old, new { level = "40", credits = "75", deviceId = "phone", edition = "5", settings = "{}" });
-        await server.Sync("desk", fresh, new { level = "90", email = Address, verified_email = "True", edition = "7" });
+        var claimed = new { level = "90", email = Address, verified_email = "True", edition = "7" };
+        Assert.Null((await server.Sync("desk", fresh, claimed))["user"]!["verified_email"]); // the game signs out
         await TicketsTests.Buy(server, old);
         var first = await Verify(server, old, "phone", await AskForCode(server, old, "phone"));
         Assert.Equal("new_user", $"{first["status"]}");
@@ -80,7 +81,7 @@ public sealed class RestoreTests
         Assert.DoesNotContain("phone", user.ToJsonString());
         Assert.Equal("{}", $"{user["settings"]}");
         var late = await server.Sync("desk", fresh, new { level = "91", edition = "8" }); // sent before the answer came
-        Assert.Equal("40", $"{late["user"]!["level"]}");
+        Assert.Equal("40 True", $"{late["user"]!["level"]} {late["user"]!["verified_email"]}");
         var tickets = await server.Get($"/api/subscriptions/{fresh}", "desk");
         Assert.NotNull(tickets["subscriptions"]!["golden"]!["active"]);
 
