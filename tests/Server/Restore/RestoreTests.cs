@@ -202,7 +202,7 @@ public sealed class RestoreTests
         }
     }
 
-    /// <summary>Ann keeps Bob's progress at her address, and sees her error. Then he fetches his from his phone.</summary>
+    /// <summary>Ann keeps Bob's progress by mistake, and signs out. Then he restores his from a phone.</summary>
     [Fact]
     public async Task What_is_kept_in_error_takes_nobodys_place()
     {
