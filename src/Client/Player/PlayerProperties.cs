@@ -360,6 +360,7 @@ public sealed partial class PlayerProperties
         if (Player.Date(record, "no_ads_end") is { } end && end > NoAdsEndTime)
             NoAdsEndTime = end;
         IncentivisedVideosWatched = Math.Max(IncentivisedVideosWatched, record.GetInt("total_ivds"));
+        VerifiedEmail &= record.Contains("verified_email");
     }
 
     /// <summary>Takes over the server's record, which is further ahead than this one.</summary>
@@ -369,7 +370,6 @@ public sealed partial class PlayerProperties
         NoAdsEndTime = Player.Date(record, "no_ads_end") ?? NoAdsEndTime;
         saver.TrustServerData(record.Data);
         saver.TrustServerData(record.GetDictionary("alphabet_progress") ?? []);
-        VerifiedEmail &= record.Contains("verified_email");
         Bus.Post(null, Notifications.OnServerDataReceived);
     }
 

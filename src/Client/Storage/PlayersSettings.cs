@@ -28,8 +28,8 @@ public static class PlayersSettings
 
         // How the game came here, and the links that were opened
         "install_channel", "install_referrer", "install_campaign_id", "adxReferral", "attribution_reported",
-        "kpp_attr_net", "kpp_attr_ad", "kpp_attr_cam", "kpp_attr_tra", "kpp_attr_tok", "wfi_amb_code",
-        "wfi_checkedInstall", "links_waiting", "vlm_deeplink_consumed", "vlm_mini_which_dplnk",
+        "kpp_attr_net", "kpp_attr_ad", "kpp_attr_cam", "kpp_attr_tra", "kpp_attr_tok", "wfi_checkedInstall",
+        "links_waiting", "vlm_deeplink_consumed", "vlm_mini_which_dplnk",
 
         // Consent, language and sound
         "gdpr_ip_request", "player_gdpr_consent", "amplitude", "Language", "settings_override_language",

@@ -22,15 +22,10 @@ sealed partial class RestoreFeature(Backend server)
             player INTEGER PRIMARY KEY, address TEXT NOT NULL, offered INTEGER, kept INTEGER NOT NULL DEFAULT 0);
         CREATE INDEX IF NOT EXISTS sign_ins_by_address ON sign_ins (address);
         CREATE TABLE IF NOT EXISTS homes (player INTEGER, address TEXT, PRIMARY KEY (player, address)) WITHOUT ROWID;
+        CREATE INDEX IF NOT EXISTS homes_by_address ON homes (address);
         INSERT INTO homes SELECT player, address FROM sign_ins -- an earlier server has noted none
             WHERE NOT EXISTS (SELECT 1 FROM homes);
         """;
-
-    /// <summary>
-    /// A part of a query: the others who have signed in at an address with a progress that belongs there. Who has yet
-    /// to decide between two may still have somebody else's.
-    /// </summary>
-    const string Others = "FROM sign_ins JOIN homes USING (player, address) WHERE address = $1 AND player != $2";
 
     /// <summary>The device of players whom nobody plays. No caller can have it.</summary>
     const string NoDevice = "";
@@ -83,6 +78,9 @@ sealed partial class RestoreFeature(Backend server)
         routes.MapDelete("/login", (int id, Caller caller) => caller.For(id, restore.SignOut));
     }
 
+    public static bool IsSignedIn(Records records, Player player) =>
+        records.Query("SELECT 1 FROM sign_ins WHERE player = $1", _ => true, player.Id) is [_];
+
     static string Address(Body body) =>
         body.Text("email").ToLowerInvariant() is { Length: <= LongestAddress } address && AddressForm.IsMatch(address)
             ? address
@@ -129,11 +127,7 @@ sealed partial class RestoreFeature(Backend server)
             return Reply.Refusal();
 
         records.Execute("DELETE FROM mailed_codes WHERE address = $1", address); // its owner may start afresh
-        var earlier = records
-            .Query(
-                $"SELECT player {Others} AND kept = (SELECT max(kept) {Others})", row => row.GetInt32(0),
-                address, player.Id)
-            .Select(records.Find).OfType<Player>().MaxBy(Reached);
+        var earlier = Earlier(player, address);
         records.Execute(
             "INSERT OR REPLACE INTO sign_ins (player, address, offered, kept) VALUES ($1, $2, $3, " +
             "ifnull((SELECT kept FROM sign_ins WHERE player = $1 AND address = $2), 0))",
@@ -164,7 +158,9 @@ sealed partial class RestoreFeature(Backend server)
                 row => (row.GetString(0), row.GetInt32(1)), player.Id) is not [var (address, offered)])
             throw Wrong.Forbidden("No code was verified");
 
-        if (imports && records.Find(offered) is { } earlier)
+        // The machine that was offered may have got another's progress since.
+        if (imports && (HomesOf(offered).Contains(address) ? records.Find(offered) : Earlier(player, address))
+            is { } earlier)
             return Import(player, earlier, address);
 
         Settle(player, address);
@@ -175,11 +171,44 @@ sealed partial class RestoreFeature(Backend server)
     }
 
     /// <summary>
-    /// Notes that a player's progress belongs to an address, until another takes its place. It still does when they
-    /// have signed out, and when somebody else has signed in there and kept it.
+    /// What an address offers a player: the progress that was last kept in place of another, or else the furthest. But
+    /// a person whose progress was replaced on the player's machine comes before others, as a child at the address of
+    /// the family.
     /// </summary>
-    void Settle(Player player, string address) =>
-        records.Execute("INSERT OR IGNORE INTO homes VALUES ($1, $2)", player.Id, address);
+    Player? Earlier(Player player, string address)
+    {
+        var others = records
+            .Query(
+                // Who has yet to decide between two may still have somebody else's.
+                "SELECT player, kept FROM sign_ins WHERE address = $1 AND player != $2 AND " +
+                "(offered IS NULL OR player IN (SELECT player FROM homes WHERE address = $1))",
+                row => (Id: row.GetInt32(0), Kept: row.GetInt32(1)), address, player.Id)
+            .ConvertAll(other => (Player: records.Find(other.Id)!, other.Kept, Person: PersonOf(other.Id)));
+        others.RemoveAll(other => other.Player.Device == NoDevice && other.Person == PersonOf(player.Id) &&
+            Reached(other.Player).CompareTo(Reached(player)) <= 0); // they have it back
+        var here = others.Find(other =>
+            other.Player.Device == NoDevice && other.Player.EarlierIds.Last() == player.Id).Person;
+        return others.OrderByDescending(other => (other.Person == here, other.Kept, Reached(other.Player)))
+            .Select(other => other.Player).FirstOrDefault();
+    }
+
+    /// <summary>The same for all copies of a progress.</summary>
+    int PersonOf(int player) => server.Roster.Of(player).Id;
+
+    List<string> HomesOf(int player) =>
+        records.Query("SELECT address FROM homes WHERE player = $1", row => row.GetString(0), player);
+
+    /// <summary>
+    /// Notes that a player's progress belongs to an address, until another takes its place. It still does when they
+    /// have signed out, and when somebody else has signed in there and kept it: one that has a home gets no other at
+    /// somebody else's address.
+    /// </summary>
+    void Settle(Player player, string address)
+    {
+        var others = records.Query("SELECT player FROM homes WHERE address = $1", row => row.GetInt32(0), address);
+        if (HomesOf(player.Id) is [] || others.TrueForAll(other => PersonOf(other) == PersonOf(player.Id)))
+            records.Execute("INSERT OR IGNORE INTO homes VALUES ($1, $2)", player.Id, address);
+    }
 
     /// <summary>
     /// Gives a player a copy of an earlier player's record, even if their own was further. The game keeps its player's
@@ -187,9 +216,7 @@ sealed partial class RestoreFeature(Backend server)
     /// </summary>
     JsonObject Import(Player player, Player earlier, string address)
     {
-        foreach (var home in records.Query(
-            "SELECT address FROM homes WHERE player = $1 AND address != $2", row => row.GetString(0),
-            player.Id, address))
+        foreach (var home in HomesOf(player.Id).Where(home => home != address))
             SetAside(player, home);
         Copy(earlier, player, address);
         records.Execute(
@@ -204,8 +231,7 @@ sealed partial class RestoreFeature(Backend server)
 
     /// <summary>
     /// Keeps a progress that somebody else's is about to replace, as on a lent computer. It waits at its own address,
-    /// as that of a player whom nobody plays. One that waits there and isn't further would never be offered again, and
-    /// makes room.
+    /// as that of a player whom nobody plays. An earlier copy that waits there makes room.
     /// </summary>
     void SetAside(Player player, string home)
     {
@@ -214,7 +240,8 @@ sealed partial class RestoreFeature(Backend server)
                 "SELECT id FROM sign_ins JOIN players ON id = player WHERE address = $1 AND device = $2",
                 row => row.GetInt32(0), home, NoDevice)
             .Select(records.Find).OfType<Player>()
-            .FirstOrDefault(other => Reached(other).CompareTo(Reached(player)) <= 0)
+            .FirstOrDefault(other =>
+                PersonOf(other.Id) == PersonOf(player.Id) && Reached(other).CompareTo(Reached(player)) <= 0)
             ?? new(UsersFeature.DrawId(records), NoDevice, player.Created);
         waiting.About["last_played"] = UsersFeature.LastPlayed(player);
         Copy(player, waiting, home);
@@ -228,7 +255,7 @@ sealed partial class RestoreFeature(Backend server)
         var record = from.Record.DeepClone().AsObject();
         PlayerRecord.Supersede(record, to.Record);
         to.Record = record;
-        to.EarlierIds = from.EarlierIds.Append(from.Id).Distinct(); // two may restore each other in turn
+        to.EarlierIds = from.EarlierIds.Except([from.Id]).Append(from.Id); // two may restore each other in turn
         foreach (var name in OfTheMachine)
             record.Remove(name);
         record["level"] ??= "1";

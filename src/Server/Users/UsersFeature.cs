@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using Glyphora.Server.Restore;
 using Microsoft.AspNetCore.Mvc;
 
 namespace Glyphora.Server.Users;
@@ -114,6 +115,8 @@ sealed class UsersFeature(Backend server)
         var user = Describe(player, whole: !isTaken);
         if (!hasOwnSettings)
             user["lacks_settings"] = true;
+        if ($"{user["verified_email"]}" == "True" && !RestoreFeature.IsSignedIn(records, player))
+            user.Remove("verified_email"); // after a loss of records, they have to sign in again
 
         // Nobody reads the reply to an upload that wants no update. An upload without a record says beside it which
         // gifts the game has.

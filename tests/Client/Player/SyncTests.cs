@@ -12,6 +12,16 @@ public class SyncTests : PlayerFixture
     }
 
     [Theory]
+    [InlineData("""{"level": 10, "verified_email": "False"}""", true)] // a reply from before
+    [InlineData("""{"level": 10}""", false)]
+    public void Who_is_signed_in_stays_so_until_the_server_has_forgotten_it(string record, bool isSignedIn)
+    {
+        (Me.Level, Me.Properties.VerifiedEmail) = (12, true);
+        Take(record);
+        Assert.Equal(isSignedIn, Me.Properties.VerifiedEmail);
+    }
+
+    [Theory]
     [InlineData(-8)]
     [InlineData(9)]
     public void The_players_first_day_ends_at_their_own_midnight(int hoursAheadOfUtc)

@@ -23,6 +23,7 @@ public sealed class PlayersSettingsTests : GameFixture
         Restart();
         Stage.Settings.SetInt("lives", 1);
         Stage.Settings.SetInt("only here", 1);
+        Stage.Settings.SetString("wfi_amb_code", "8"); // a friend of this player's
         Stage.Settings.SetString("iap_granted", "[2]");
         CPlayerPrefs.SetInt("keys", 1);
         App.Player.Id = "77";
@@ -47,7 +48,7 @@ public sealed class PlayersSettingsTests : GameFixture
             (Stage.Settings.GetInt("lives"), Stage.Settings.GetFloat("share"), CPlayerPrefs.GetInt("keys")));
         Assert.Equal("CAT \"|\" Ö", Stage.Settings.GetString("board"));
         Assert.NotEqual("7", Stage.Settings.GetString("keys")); // it is enciphered again
-        Assert.False(Stage.Settings.HasKey("only here"));
+        Assert.False(Stage.Settings.HasKey("only here") || Stage.Settings.HasKey("wfi_amb_code"));
         Assert.Equal(("[2]", "77", device), (Stage.Settings.GetString("iap_granted"), App.Player.Id, Device));
         Assert.Equal((9, 40, true), (App.Player.Level, App.Player.Edition, App.Player.IsBack));
     }

@@ -65,7 +65,8 @@ public sealed class RestoreTests
         var (old, fresh) = (await server.NewPlayer(), await server.NewPlayer("desk"));
         await server.Sync(
             "phone", old, new { level = "40", credits = "75", deviceId = "phone", edition = "5", settings = "{}" });
-        await server.Sync("desk", fresh, new { level = "90", email = Address, verified_email = "True", edition = "7" });
+        var claimed = new { level = "90", email = Address, verified_email = "True", edition = "7" };
+        Assert.Null((await server.Sync("desk", fresh, claimed))["user"]!["verified_email"]); // the game signs out
         await TicketsTests.Buy(server, old);
         var first = await Verify(server, old, "phone", await AskForCode(server, old, "phone"));
         Assert.Equal("new_user", $"{first["status"]}");
@@ -80,7 +81,7 @@ public sealed class RestoreTests
         Assert.DoesNotContain("phone", user.ToJsonString());
         Assert.Equal("{}", $"{user["settings"]}");
         var late = await server.Sync("desk", fresh, new { level = "91", edition = "8" }); // sent before the answer came
-        Assert.Equal("40", $"{late["user"]!["level"]}");
+        Assert.Equal("40 True", $"{late["user"]!["level"]} {late["user"]!["verified_email"]}");
         var tickets = await server.Get($"/api/subscriptions/{fresh}", "desk");
         Assert.NotNull(tickets["subscriptions"]!["golden"]!["active"]);
 
@@ -95,19 +96,13 @@ public sealed class RestoreTests
         foreach (var (device, id, level) in new[] { ("phone", "1", "60"), ("desk", "2", "50"), ("tablet", "3", "5") })
             await server.Sync(device, id, new { level });
 
-        Assert.Null(await Offered("1", "phone"));
-        Assert.Equal("60", await Offered("2", "desk"));
+        Assert.Null(await Offered(server, "1", "phone"));
+        Assert.Equal("60", await Offered(server, "2", "desk"));
         await server.Send("PUT", "/api/imports/2/login", """{"import": 0}""", "desk");
-        Assert.Equal("50", await Offered("3", "tablet"));
-        Assert.Equal("50", await Offered("1", "phone"));
+        Assert.Equal("50", await Offered(server, "3", "tablet"));
+        Assert.Equal("50", await Offered(server, "1", "phone"));
         await server.Send("PUT", "/api/imports/1/login", """{"import": 0}""", "phone");
-        Assert.Equal("60", await Offered("3", "tablet"));
-
-        async Task<string?> Offered(string id, string device)
-        {
-            var answer = await Verify(server, id, device, await AskForCode(server, id, device));
-            return answer["progression"]?["level"]?.ToString();
-        }
+        Assert.Equal("60", await Offered(server, "3", "tablet"));
     }
 
     /// <summary>
@@ -122,48 +117,112 @@ public sealed class RestoreTests
         foreach (var (device, id, level) in new[] { ("phone", "1", "60"), ("desk", "2", "150"), ("tablet", "3", "5") })
             await server.Sync(device, id, new { level });
         await server.Send("POST", "/api/league/clubs/", """{"guild": {"name": "Club Bob"} }""", "desk");
-        Assert.Null(await Offered("1", "phone", ann));
-        Assert.Null(await Offered("2", "desk", bob));
+        Assert.Null(await Offered(server, "1", "phone", ann));
+        Assert.Null(await Offered(server, "2", "desk", bob));
 
         using var database = new SqliteConnection($"Data Source={server.Folder}/data/players.db;Pooling=false");
         database.Open();
         await server.Restart(() => new SqliteCommand("DROP TABLE homes", database).ExecuteNonQuery()); // an earlier one
 
         await server.Send("DELETE", login, device: "desk");
-        Assert.Null(await Offered("3", "tablet", bob));
+        Assert.Null(await Offered(server, "3", "tablet", bob));
         await server.Send("DELETE", "/api/imports/3/login", device: "tablet");
         await server.Sync("desk", "2", new { level = "151" });
 
         for (var (day, level) = (0, 151); day < 3; day++)
         {
-            Assert.Equal("60", await Offered("2", "desk", ann));
-            Assert.Equal("60", await Offered("3", "tablet", ann)); // she hasn't decided yet, so the other is still his
+            Assert.Equal("60", await Offered(server, "2", "desk", ann));
+            Assert.Equal("60", await Offered(server, "3", "tablet", ann)); // for she hasn't decided yet
             await server.Send("PUT", login, """{"import": 0}""", "desk"); // and decides wrong
             await server.Send("DELETE", login, device: "desk");
-            Assert.Equal("60", await Offered("2", "desk", ann));
-            Assert.Equal("60", await Restored());
-            Assert.Equal("60", await Restored()); // the answer was lost
+            Assert.Equal("60", await Offered(server, "2", "desk", ann));
+            Assert.Equal("60", await Restored(server, "2", "desk"));
+            Assert.Equal("60", await Restored(server, "2", "desk")); // the answer was lost
             Assert.Null(await Club());
 
             await server.Send("DELETE", login, device: "desk");
-            Assert.Equal($"{level}", await Offered("2", "desk", bob));
-            Assert.Equal($"{level}", await Restored());
+            Assert.Equal($"{level}", await Offered(server, "2", "desk", bob));
+            Assert.Equal($"{level}", await Restored(server, "2", "desk"));
             Assert.Equal("Club Bob", await Club());
             await server.Send("DELETE", login, device: "desk");
             await server.Sync("desk", "2", new { level = $"{++level}" });
+            Assert.Null(await Offered(server, "2", "desk", bob)); // what has waited is his again
+            await server.Send("DELETE", login, device: "desk");
         }
 
         Assert.Equal(3L + 2, new SqliteCommand("SELECT count(*) FROM players", database).ExecuteScalar());
 
-        async Task<string?> Offered(string id, string device, string address)
+        async Task<string?> Club() => (await server.Get("/api/league/clubs/", "desk"))["guild"]?["name"]?.ToString();
+    }
+
+    /// <summary>Bob restores his progress on Ann's phone after hers was offered to her desk.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task An_offer_never_brings_what_another_has_restored_since(bool isTakenBefore)
+    {
+        const string ann = "ann@example.com", bob = "bob@example.com";
+        await using var server = await TestServer.Start();
+        foreach (var (device, id, level) in new[] { ("phone", "1", "60"), ("desk", "2", "5"), ("tablet", "3", "150") })
+            await server.Sync(device, id, new { level });
+        await Offered(server, "1", "phone", ann);
+        await Offered(server, "3", "tablet", bob);
+        Assert.Equal("60", await Offered(server, "2", "desk", ann));
+        if (isTakenBefore)
+            await Restored(server, "2", "desk");
+
+        Assert.Equal("150", await Offered(server, "1", "phone", bob));
+        Assert.Equal("150", await Restored(server, "1", "phone"));
+        await Restored(server, "2", "desk");
+        Assert.Equal("60", $"{(await server.Sync("desk", "2", new { level = "1", edition = "1" }))["user"]!["level"]}");
+    }
+
+    /// <summary>A guest plays on the machines of two children, who both use the address of their parents.</summary>
+    [Fact]
+    public async Task Each_machine_gets_back_what_was_replaced_there()
+    {
+        const string guest = "guest@example.com";
+        await using var server = await TestServer.Start();
+        foreach (var (device, id, level) in new[] { ("phone", "1", "100"), ("desk", "2", "120"), ("tablet", "3", "9") })
+            await server.Sync(device, id, new { level });
+        await Offered(server, "3", "tablet", guest);
+        await Offered(server, "1", "phone");
+        await Offered(server, "2", "desk");
+        await server.Send("PUT", "/api/imports/2/login", """{"import": 0}""", "desk");
+        foreach (var (device, id) in new[] { ("phone", "1"), ("desk", "2") })
         {
-            var answer = await Verify(server, id, device, await AskForCode(server, id, device, address), address);
-            return answer["progression"]?["level"]?.ToString();
+            Assert.Equal("9", await Offered(server, id, device, guest));
+            await Restored(server, id, device);
         }
 
-        async Task<string> Restored() => $"{(await server.Send("PUT", login, Import, "desk")).Reply["user"]!["level"]}";
+        foreach (var (device, id, level) in new[] { ("phone", "1", "100"), ("desk", "2", "120") })
+        {
+            Assert.Equal(level, await Offered(server, id, device));
+            Assert.Equal(level, await Restored(server, id, device));
+        }
+    }
 
-        async Task<string?> Club() => (await server.Get("/api/league/clubs/", "desk"))["guild"]?["name"]?.ToString();
+    /// <summary>Ann keeps Bob's progress by mistake, and signs out. Then he restores his from a phone.</summary>
+    [Fact]
+    public async Task What_is_kept_in_error_takes_nobodys_place()
+    {
+        const string ann = "ann@example.com", bob = "bob@example.com", login = "/api/imports/2/login";
+        await using var server = await TestServer.Start();
+        foreach (var (device, id, level) in new[] { ("phone", "1", "150"), ("desk", "2", "60") })
+            await server.Sync(device, id, new { level });
+        await Offered(server, "1", "phone", bob);
+        await Offered(server, "2", "desk", ann);
+        await Offered(server, "2", "desk", bob);
+        await Restored(server, "2", "desk");
+
+        Assert.Equal("60", await Offered(server, "2", "desk", ann));
+        await server.Send("PUT", login, """{"import": 0}""", "desk");
+        await server.Send("DELETE", login, device: "desk");
+        await server.Sync("phone", "1", new { level = "160" });
+        Assert.Equal("160", await Offered(server, "2", "desk", bob));
+        await Restored(server, "2", "desk");
+        Assert.Equal("60", await Offered(server, "2", "desk", ann));
+        Assert.Equal("60", await Restored(server, "2", "desk"));
     }
 
     [Fact]
@@ -273,6 +332,16 @@ public sealed class RestoreTests
         await Verify(server, fresh, to, await AskForCode(server, fresh, to));
         await server.Send("PUT", $"/api/imports/{fresh}/login", Import, to);
     }
+
+    /// <summary>Signs a player in, and says the level of the progress that the address has for them.</summary>
+    static async Task<string?> Offered(TestServer server, string id, string device, string address = Address)
+    {
+        var answer = await Verify(server, id, device, await AskForCode(server, id, device, address), address);
+        return answer["progression"]?["level"]?.ToString();
+    }
+
+    static async Task<string?> Restored(TestServer server, string id, string device) =>
+        (await server.Send("PUT", $"/api/imports/{id}/login", Import, device)).Reply["user"]?["level"]?.ToString();
 
     static async Task<string> AskForCode(TestServer server, string id, string device, string address = Address)
     {

@@ -92,7 +92,6 @@ public sealed class RestoreProgressManager : MonoSingleton<RestoreProgressManage
     {
         App.Player.Email = "";
         App.Player.Properties.VerifiedEmail = false;
-        ForgetOffer();
         UpdateLoginStatus(); // even if the server can't be reached
         Ask(hear => Server.DoDelete($"{Route}/login", hear));
     }
@@ -103,8 +102,11 @@ public sealed class RestoreProgressManager : MonoSingleton<RestoreProgressManage
         LoginMethod = App.Player is { Properties.VerifiedEmail: true, Email: not "" }
             ? LoginMethod.EMAIL
             : LoginMethod.NONE;
-        if (wasLoggedIn && !IsLoggedIn)
-            Bus.Post(this, Notifications.OnServerImportResponded);
+        if (!wasLoggedIn || IsLoggedIn)
+            return;
+
+        ForgetOffer();
+        Bus.Post(this, Notifications.OnServerImportResponded);
     }
 
     public bool ShouldShowReminder() => !IsLoggedIn && App.Player.Level >= ReminderLevel && !ReminderPopupShown;
