@@ -90,6 +90,17 @@ public sealed class CoinTests : GameFixture
     }
 
     [Fact]
+    public void Who_pays_while_coins_stream_in_sees_what_is_left()
+    {
+        CurrencyController.CreditBalance(10, "Test");
+        window.Add(new UGUIGenericCoinsGainedAnim(other)).Play(200, 210);
+        Seconds(0.4);
+        CurrencyController.DebitBalance(120, "Test");
+        Seconds(2.2);
+        Assert.Equal(90, other.Text.CurrentTextValue);
+    }
+
+    [Fact]
     public void A_stream_with_its_own_balance_counts_by_the_clock()
     {
         var stream = UGUIGenericCoinsGainedParticleAnim.Add(window);
