@@ -55,6 +55,16 @@ public sealed class CoinTests : GameFixture
     }
 
     [Fact]
+    public void Coins_that_come_from_elsewhere_after_the_show_are_counted_too()
+    {
+        Pay(500);
+        Until(() => ends == 1);
+        CurrencyController.CreditBeforeShow(50, "Test");
+        Seconds(4);
+        Assert.Equal((750, 750), Shown);
+    }
+
+    [Fact]
     public void No_coin_flies_to_a_balance_that_has_gone()
     {
         Pay(500);
