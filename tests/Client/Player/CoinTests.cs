@@ -55,6 +55,16 @@ public sealed class CoinTests : GameFixture
     }
 
     [Fact]
+    public void Coins_that_come_from_elsewhere_after_the_show_are_counted_too()
+    {
+        Pay(500);
+        Until(() => ends == 1);
+        CurrencyController.CreditBeforeShow(50, "Test");
+        Seconds(4);
+        Assert.Equal((750, 750), Shown);
+    }
+
+    [Fact]
     public void No_coin_flies_to_a_balance_that_has_gone()
     {
         Pay(500);
@@ -87,6 +97,17 @@ public sealed class CoinTests : GameFixture
         Assert.InRange(other.Text.CurrentTextValue, 201, 200 + Math.Max(1, amount / 2));
         Seconds(2.5);
         Assert.Equal((200 + amount, 1), (other.Text.CurrentTextValue, ends));
+    }
+
+    [Fact]
+    public void Who_pays_while_coins_stream_in_sees_what_is_left()
+    {
+        CurrencyController.CreditBalance(10, "Test");
+        window.Add(new UGUIGenericCoinsGainedAnim(other)).Play(200, 210);
+        Seconds(0.4);
+        CurrencyController.DebitBalance(120, "Test");
+        Seconds(2.2);
+        Assert.Equal(90, other.Text.CurrentTextValue);
     }
 
     [Fact]

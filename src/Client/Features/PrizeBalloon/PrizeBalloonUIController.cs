@@ -129,7 +129,8 @@ public sealed class PrizeBalloonUIController : MonoSingleton<PrizeBalloonUIContr
         {
             var coins = new SceneObject("Coins", Object).Add(new UGUIGenericCoinsGainedAnim(balance));
             coins.OnClosedCallback = coins.Object.Destroy;
-            coins.Play(Math.Floor(App.Player.Credits - coinReward), App.Player.Credits, startPoint: figure);
+            var owned = CurrencyController.OpenBalance;
+            coins.Play(Math.Floor(owned - coinReward), owned, startPoint: figure);
         }
 
         figure.Fade(0, 0.4f).After(SecondsAfterTap - 0.4f).Then(HideBalloon);

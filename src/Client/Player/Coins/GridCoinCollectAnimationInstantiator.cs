@@ -87,6 +87,7 @@ public sealed class GridCoinCollectAnimationInstantiator : Component
     public void Set(decimal value)
     {
         balance.IsOn = true;
+        StatView.AutoUpdate = false;
         StatView.Text.Set(value);
     }
 
@@ -149,6 +150,7 @@ public sealed class GridCoinCollectAnimationInstantiator : Component
         yield return Wait.Until(() => isHurried || counted.IsOver);
 
         StatView.Text.Set(to);
+        StatView.AutoUpdate = to == CurrencyController.OpenBalance; // else there is more to show
         watching?.Stop();
         counting.Clear();
         OnCompleteCallback?.Invoke();

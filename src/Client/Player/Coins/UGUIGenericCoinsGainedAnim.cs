@@ -11,7 +11,7 @@ public class UGUIGenericCoinsGainedAnim(CurrencyStatView balance) : Component
 {
     Particles? coinFlyParticles;
     Sequence? timed;
-    decimal finalCoins;
+    decimal finalCoins, owned;
     bool isPlaying, forceTextTweenOnAnimFinished;
 
     public Action? OnClosedCallback { get; set; }
@@ -40,6 +40,9 @@ public class UGUIGenericCoinsGainedAnim(CurrencyStatView balance) : Component
 
     protected virtual float EmittingTime => BurstsTime;
 
+    /// <summary>The final number, less what the player has paid while the coins fly.</summary>
+    decimal Goal => finalCoins + balance.Currency.Balance() - owned;
+
     /// <param name="startPoint">
     /// The object from which the coins come. Without one, they come from the same place as before.
     /// </param>
@@ -51,7 +54,7 @@ public class UGUIGenericCoinsGainedAnim(CurrencyStatView balance) : Component
         bool forceTextTweenOnAnimFinished = false)
     {
         Object.IsOn = true;
-        this.finalCoins = finalCoins;
+        (this.finalCoins, owned) = (finalCoins, balance.Currency.Balance());
         this.forceTextTweenOnAnimFinished = forceTextTweenOnAnimFinished;
         isPlaying = true;
         balance.Text.Set(startCoins);
@@ -80,10 +83,10 @@ public class UGUIGenericCoinsGainedAnim(CurrencyStatView balance) : Component
 
         isPlaying = false;
         timed?.Stop();
-        balance.Alive()?.Text.Set(finalCoins);
+        balance.Alive()?.Text.Set(Goal);
     }
 
-    protected virtual void CountUp() => balance.Text.CountUp(finalCoins, CountUpDuration);
+    protected virtual void CountUp() => balance.Text.CountUp(Goal, CountUpDuration);
 
     Particles MakeCoins()
     {
@@ -111,8 +114,8 @@ public class UGUIGenericCoinsGainedAnim(CurrencyStatView balance) : Component
     void CountCoin()
     {
         var shown = balance.Text.CurrentTextValue;
-        if (isPlaying && !UseTweenCounter)
-            balance.Text.Set(shown + Math.Clamp(finalCoins - shown, -1, 1));
+        if (isPlaying && !UseTweenCounter && !balance.Text.IsTweening)
+            balance.Text.Set(shown + Math.Clamp(Goal - shown, -1, 1));
     }
 
     void Conclude()
@@ -124,7 +127,7 @@ public class UGUIGenericCoinsGainedAnim(CurrencyStatView balance) : Component
         if (forceTextTweenOnAnimFinished && !UseTweenCounter)
             CountUp();
         else
-            balance.Text.Set(finalCoins);
+            balance.Text.Set(Goal);
         OnClosedCallback?.Invoke();
         if (DisableWhenComplete)
             Object.IsOn = false;
