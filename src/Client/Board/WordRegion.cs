@@ -135,6 +135,13 @@ public partial class WordRegion(SceneObject place) : WordRegionBase(place)
     public bool IsCellFoundInWord(string word, int lineIndex, int cellIndex) =>
         IsCellFoundInWord(word, Lines.ElementAtOrDefault(lineIndex)?.Cells.ElementAtOrDefault(cellIndex));
 
+    /// <summary>
+    /// Whether this word completes the line. Crossing words may reveal all letters of a line, which then can't be found
+    /// any more.
+    /// </summary>
+    public bool IsFullWith(string word, LineWord line) =>
+        line.Cells.All(cell => cell.IsShown || IsCellFoundInWord(word, cell));
+
     /// <summary>The revealed word that the cell belongs to, or an empty text.</summary>
     public string GetLineAnswer(Cell cell) =>
         Lines.FirstOrDefault(line => line.IsShown && line.Cells.Contains(cell))?.Answer ?? "";

@@ -56,7 +56,8 @@ public sealed class FamilyTests
         _ = new Stage(seed: 1);
         App.Game = GameNames.Thistlewane;
         Localization.Instance.CurrentLanguage = language;
-        Assert.DoesNotContain(chest, Localization.Localize("faq_coins_a"));
+        Assert.All(["faq_coins_a", "klvpets_info_desc_1"],
+            key => Assert.DoesNotContain(chest, Localization.Localize(key)));
     }
 
     // A challenge ends with a result of its own, so this window is opened by hand.

@@ -124,12 +124,8 @@ public sealed class LinePickup
         tip.Close();
     }
 
-    /// <summary>
-    /// Whether this word goes through the pickup's cell, or completes the pickup's own word. Crossing words may reveal
-    /// all letters of a word, which then can't be found any more.
-    /// </summary>
-    bool IsTakenBy(string found) => board.IsCellFoundInWord(found, Cell) ||
-        Line.Cells.All(cell => cell.IsShown || board.IsCellFoundInWord(found, cell));
+    /// <summary>Whether this word goes through the pickup's cell, or completes the pickup's own word.</summary>
+    bool IsTakenBy(string found) => board.IsCellFoundInWord(found, Cell) || board.IsFullWith(found, Line);
 
     static bool IsFree(Cell cell) => cell.Object.Find<GenericMovingObject>() == null;
 

@@ -50,14 +50,14 @@ public sealed class TZEmailCollectPopup : Popup
 
     protected override void OnDisable() => TZEmailCollectManager.HandleResponded();
 
-    void Check() => submitButton.IsInteractable = TZEmailLoginPopup.IsAddress(input.Text);
+    void Check() => submitButton.IsInteractable = TZEmailLoginPopup.IsAddress(input.Text.Trim());
 
     /// <summary>
     /// Pays the coins as soon as the address is entered, so that they aren't lost if the player closes the popup now.
     /// </summary>
     void OnClick_SubmitButton()
     {
-        App.Player.Email = input.Text;
+        App.Player.Email = input.Text.Trim();
         App.Player.Properties.VerifiedEmail = false;
         CurrencyController.CreditBeforeShow(Reward, "Email Collection");
         ServerHandler.Instance.RequestDataFlush();

@@ -43,7 +43,6 @@ public sealed class TZHowToPlayPopup : Popup
         if (!IsWorking)
             return;
 
-        Stage.Input.HearOnce(); // a double click turns one page
         TZAudioController.Play("PageTurn");
         pages.ElementAtOrDefault(page)?.Children[0].Grow(1, 0.3f, Ease.OutBack, from: 0.92f);
     }

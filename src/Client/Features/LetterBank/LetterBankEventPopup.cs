@@ -89,7 +89,7 @@ public sealed class LetterBankEventPopup : EventPopup
             "If you change clubs, your letters stay behind and you are out until next time.")
         .Primary(out _, "ok_upper", "OK", () => ShowRules(false));
 
-    void ShowRules(bool show) => (infoPopup.IsOn, front.IsOn) = (show, !show);
+    void ShowRules(bool show) => new[] { front, infoPopup }.TurnTo(show ? infoPopup : front);
 
     void ShowGift(List<GiftReward> rewards)
     {

@@ -57,7 +57,6 @@ public sealed class TZDictionaryPopup : Popup
         if (page.IsLoading || formedWords.ElementAtOrDefault(currentWordIdx + by) is not { } word)
             return;
 
-        Stage.Input.HearOnce(); // a double click turns one page
         currentWordIdx += by;
         TZAudioController.Play("PageTurn");
         Request(word);

@@ -45,7 +45,11 @@ public sealed class PrizeLadderPopup : EventPopup
         });
         infoBtn = new SceneObject("Info", info.Parent) { Anchor = new(1, 0), Position = new(-66, 70), Size = new(96) }
             .Add(new RoundButton { Icon = LineIcon.Question });
-        infoBtn.Clicked += () => info.IsOn = !info.IsOn;
+        infoBtn.Clicked += () =>
+        {
+            Stage.Input.HearOnce(); // a double click opens them, and doesn't close them again
+            info.IsOn = !info.IsOn;
+        };
         SetTier(0);
     }
 

@@ -114,8 +114,14 @@ public sealed class WordHuntEvent : TZEventHandler, IPrizeEvent
 
     public override void OnGameSceneBegan() => CheckFtux();
     public override void OnMenuLoaded() => currLevelEventWordsTotal = [];
-    public override void OnValidWordSubmitted(string word) => OnValidWordSubmission(word, isExtraWord: false);
     public override void OnExtraWordFound(string word) => OnValidWordSubmission(word, isExtraWord: true);
+
+    public override void OnValidWordSubmitted(string word)
+    {
+        OnValidWordSubmission(word, isExtraWord: false);
+        foreach (var line in WantedLines().Where(line => WordRegion.Instance!.IsFullWith(word, line)))
+            OnValidWordSubmission(line.Answer, isExtraWord: false); // on a crossword, other words can complete it
+    }
 
     public override void OnLevelComplete(int levelsProgressed)
     {

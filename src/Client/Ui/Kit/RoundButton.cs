@@ -48,6 +48,13 @@ public sealed class RoundButton : PressedButton
 
     protected override string AskedPrice => PricePicture != "" ? Price : ""; // else it says something else there
 
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        if (Icon == LineIcon.Back || Icon == LineIcon.Next)
+            Clicked += Stage.Input.HearOnce; // a double click turns one page
+    }
+
     sealed class Disc(RoundButton button) : Painting
     {
         const float Usable = 1, Unusable = 0.55f;

@@ -149,7 +149,11 @@ public sealed class NBRCollectionsPopup : Popup
             Anchor = new(0.5f, 0), Position = new(way * 262, 74), Size = new(476, 96),
         };
         var button = place.Add(new PushButton { Tone = Tone.Quiet, TextSize = 36 });
-        button.Clicked += () => LoadCollection(CurrentCollectionIndex + way);
+        button.Clicked += () =>
+        {
+            Stage.Input.HearOnce(); // a double click turns one page
+            LoadCollection(CurrentCollectionIndex + way);
+        };
         return button;
     }
 

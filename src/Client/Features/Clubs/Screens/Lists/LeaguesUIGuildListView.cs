@@ -59,7 +59,7 @@ public sealed class LeaguesUIGuildListView : Component
     {
         page.Field(out var field, "club_search_hint", "Name of a club", Guild.LongestName);
         var view = Add(page, search);
-        field.Edited += () => view.SearchTerm = field.Text;
+        field.Edited += () => view.SearchTerm = field.Text.Trim();
     }
 
     public void SetupUI()

@@ -23,7 +23,11 @@ public sealed class TierStandings : Component
         page.Row(gap: 14, height: 116, content: row =>
         {
             standings.switchButton = row.Put("Best", 104, 104).Add(new RoundButton());
-            standings.switchButton.Clicked += () => standings.ShowBest(!standings.best.Object.IsOn);
+            standings.switchButton.Clicked += () =>
+            {
+                Stage.Current.Input.HearOnce(); // a double click doesn't switch back
+                standings.ShowBest(!standings.best.Object.IsOn);
+            };
             row.Space(20)
                 .Arrow(out standings.lower, "Lower", LineIcon.Back, () => standings.Browse(standings.tier + 1));
             var middle = row.Rest("Tier", 80);
