@@ -200,7 +200,7 @@ public class TouchTests
 
         var reply = Button("reply");
         reply.Clicked += reply.Object.Destroy;
-        stage.Frame(0.7);
+        stage.Frame(0.4);
         Assert.True(stage.Input.IsDeafAt(default));
         Tap(0, 0);
         Expect("send");
@@ -232,6 +232,11 @@ public class TouchTests
         stage.Frame(0.8);
         Tap(0, 0);
         Expect("question");
+
+        Button("next").Object.Size = new(100);
+        stage.Frame(0.4);
+        Tap(45, 0); // who has moved the hand has aimed
+        Expect("next");
     }
 
     [Fact]

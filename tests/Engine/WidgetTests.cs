@@ -29,16 +29,20 @@ public sealed class WidgetTests : IDisposable
             Touch(InputKind.Move, 0, y);
         Assert.Equal(300, list.Offset, 15f); // less what it took to become a drag
         Touch(InputKind.Up, 0, 300);
-        Frames(60);
+        Frames(30);
         Assert.Equal(1, clicks);
         Assert.True(list.Offset > 600, $"It glided to {list.Offset}.");
 
-        // A finger stops it.
+        // A finger stops it, and clicks nothing before it stands.
+        button.Height = 9000;
         Touch(InputKind.Down, 0, 0);
         var held = list.Offset;
         Frames(20);
         Assert.Equal(held, list.Offset);
         Touch(InputKind.Up, 0, 0);
+        Assert.Equal(1, clicks);
+        Tap(0, 0);
+        Assert.Equal(2, clicks);
     }
 
     [Fact]

@@ -20,10 +20,16 @@ sealed class DoubleClick(Clock clock, Func<Vector2, SceneObject?> find)
     const float ReachOfNew = 80;
 
     /// <summary>
-    /// How long a thing isn't heard that stands where another was clicked, after that click or after it came. Slow
-    /// hands and impatient ones need so long to see it.
+    /// How long a thing isn't heard that stands where another was clicked, after that click or the answer to it. Slow
+    /// hands and impatient ones click again so late.
     /// </summary>
     const double SecondsInItsPlace = 0.8;
+
+    /// <summary>
+    /// How long it isn't heard after it came, at least. Who sees it needs so long to hold back a click, and no less to
+    /// click on it.
+    /// </summary>
+    const double SecondsToSeeIt = 0.5;
 
     /// <summary>
     /// Who has clicked nothing for so long isn't impatient, but has watched a show, and wants the prize that comes. It
@@ -65,10 +71,10 @@ sealed class DoubleClick(Clock clock, Func<Vector2, SceneObject?> find)
             return false;
 
         var (now, came) = (clock.RealNow, ComingOf(thing));
-        return Vector2.Distance(at, place) < (came >= end ? ReachOfNew : Reach) &&
-            (now - end < Seconds ||
-                now - Math.Max(answered, end) < SecondsOfImpatience &&
-                now - Math.Max(came, end) < SecondsInItsPlace && HasReplacedIt(thing));
+        var (way, waited) = (Vector2.Distance(at, place), now - Math.Max(answered, end));
+        return now - end < Seconds && way < (came >= end ? ReachOfNew : Reach) ||
+            way < Reach && waited < SecondsOfImpatience &&
+            (waited < SecondsInItsPlace || now - came < SecondsToSeeIt) && HasReplacedIt(thing);
     }
 
     /// <summary>

@@ -184,13 +184,26 @@ public sealed class Input
         Pointer.PressedAt = Pointer.At;
         Pointer.Presses++;
         Pointer.IsDown = true;
-        pressed = Nearest<IPress>(Pointer.Over);
-        clicked = click;
         dragged = Nearest<IDrag>(Pointer.Over);
+        var onlyStops = IsInRush(Pointer.Over);
+        pressed = onlyStops ? null : Nearest<IPress>(Pointer.Over);
+        clicked = onlyStops ? null : click;
         if (Focus is Component typed && Pointer.Over != typed.Object && Pointer.Over?.IsBelow(typed.Object) != true)
             Focus = null;
 
         Tell<IPress>(pressed, static (it, at) => it.OnPress(at));
+    }
+
+    /// <summary>Whether a thing lies in a list that glides: the finger is there to stop that.</summary>
+    static bool IsInRush(SceneObject? thing)
+    {
+        for (; thing != null; thing = thing.Parent)
+        {
+            if (thing.Get<ScrollView>() is { IsRushing: true })
+                return true;
+        }
+
+        return false;
     }
 
     void Turn(float amount)

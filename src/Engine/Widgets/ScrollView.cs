@@ -18,6 +18,9 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
 
     const float Still = 4;
 
+    /// <summary>Nobody aims at what glides faster than this. A press only stops it.</summary>
+    const float TooFast = 500;
+
     SceneObject? content;
     float offset, grabbedOffset, lastOffset, speed;
     float? goal;
@@ -59,6 +62,9 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
         get => MostOffset > 0 ? offset / MostOffset : 0;
         set => Offset = value * MostOffset;
     }
+
+    /// <summary>Whether it glides on after a drag, too fast for a click on something inside.</summary>
+    internal bool IsRushing => !isDragged && MathF.Abs(speed) > TooFast;
 
     /// <summary>Moves until something inside stands in the middle, as far as the ends allow.</summary>
     public void ScrollTo(SceneObject thing, bool atOnce = false)
