@@ -216,11 +216,14 @@ sealed partial class RestoreFeature(Backend server)
     /// </summary>
     JsonObject Import(Player player, Player earlier, string address)
     {
-        foreach (var home in HomesOf(player.Id).Where(home => home != address))
-            SetAside(player, home);
+        var homes = HomesOf(player.Id).FindAll(home => home != address);
+        homes.ForEach(home => SetAside(player, home));
+        if (homes is [] && Reached(earlier).Level < Reached(player).Level)
+            SetAside(player, address, comesLast: true); // it has no other place, and this may be a mistake
         Copy(earlier, player, address);
         records.Execute(
-            "UPDATE sign_ins SET kept = ifnull((SELECT kept FROM sign_ins WHERE player = $2), 0) WHERE player = $1",
+            "UPDATE sign_ins SET kept = ifnull((SELECT max(kept, 0) FROM sign_ins WHERE player = $2), 0) " +
+            "WHERE player = $1",
             player.Id, earlier.Id);
         return Status("imported", new()
         {
@@ -230,10 +233,11 @@ sealed partial class RestoreFeature(Backend server)
     }
 
     /// <summary>
-    /// Keeps a progress that somebody else's is about to replace, as on a lent computer. It waits at its own address,
-    /// as that of a player whom nobody plays. An earlier copy that waits there makes room.
+    /// Keeps a progress that another is about to replace, as on a lent computer. It waits at an address, as that of a
+    /// player whom nobody plays. An earlier copy that waits there makes room.
     /// </summary>
-    void SetAside(Player player, string home)
+    /// <param name="comesLast">Whether other machines are rather offered anything else.</param>
+    void SetAside(Player player, string home, bool comesLast = false)
     {
         var waiting = records
             .Query(
@@ -247,7 +251,8 @@ sealed partial class RestoreFeature(Backend server)
         Copy(player, waiting, home);
         records.Execute(
             "INSERT OR REPLACE INTO sign_ins (player, address, kept) " +
-            "SELECT $1, $2, ifnull(max(kept), 0) FROM sign_ins WHERE address = $2", waiting.Id, home);
+            "SELECT $1, $2, iif($3, -1, ifnull(max(kept), 0)) FROM sign_ins WHERE address = $2",
+            waiting.Id, home, comesLast ? 1 : 0);
     }
 
     void Copy(Player from, Player to, string address)

@@ -202,6 +202,35 @@ public sealed class RestoreTests
         }
     }
 
+    /// <summary>Ann's old phone is offered to her desk, and she presses RESTORE without a look.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task What_a_lesser_progress_has_replaced_can_be_had_back_on_that_machine(bool hadSignedIn)
+    {
+        const string login = "/api/imports/2/login";
+        await using var server = await TestServer.Start();
+        foreach (var (device, id, level) in new[] { ("phone", "1", "60"), ("desk", "2", "200"), ("tablet", "3", "5") })
+            await server.Sync(device, id, new { level });
+        if (hadSignedIn)
+        {
+            await Offered(server, "2", "desk");
+            await server.Send("DELETE", login, device: "desk");
+        }
+
+        await Offered(server, "1", "phone");
+        Assert.Equal("60", await Offered(server, "2", "desk"));
+        Assert.Equal("60", await Restored(server, "2", "desk"));
+        Assert.Equal("60", await Restored(server, "2", "desk")); // the answer was lost
+        Assert.Equal("60", await Offered(server, "3", "tablet"));
+        await server.Send("DELETE", "/api/imports/3/login", device: "tablet");
+
+        await server.Send("DELETE", login, device: "desk");
+        Assert.Equal("200", await Offered(server, "2", "desk"));
+        Assert.Equal("200", await Restored(server, "2", "desk"));
+        Assert.Equal("200", await Offered(server, "3", "tablet"));
+    }
+
     /// <summary>Ann keeps Bob's progress by mistake, and signs out. Then he restores his from a phone.</summary>
     [Fact]
     public async Task What_is_kept_in_error_takes_nobodys_place()
