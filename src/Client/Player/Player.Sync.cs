@@ -102,6 +102,7 @@ public sealed partial class Player
                 return;
             }
 
+            BillingPlugin.Instance.ForgetTickets();
             if (PlayersSettings.Become(record))
                 return; // if the disk has refused, the server's record still has to count as the newer one
 

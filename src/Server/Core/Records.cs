@@ -98,7 +98,8 @@ sealed class Records : IDisposable
     /// </summary>
     public void Extend(string table, string column, string form)
     {
-        if (Query("SELECT 1 FROM pragma_table_info($1) WHERE name = $2", _ => true, table, column) is [])
+        if (Query("SELECT name FROM pragma_table_info($1)", row => row.GetString(0), table) is [_, ..] columns &&
+            !columns.Contains(column))
             InTurn(() => Change($"ALTER TABLE {table} ADD COLUMN {column} {form}"));
     }
 

@@ -31,10 +31,7 @@ sealed class InvitationsFeature(Backend server, Func<InvitationsTuning> tuning)
     /// are friends of the same person.
     /// </summary>
     const string CodesOfPlayers = $"""
-        INSERT INTO members SELECT NULL, player, '{Member.NoName}', -1, '', 1, 0, '', 0 FROM friend_codes
-            WHERE player NOT IN (SELECT player FROM member_players);
-        INSERT INTO member_players SELECT player, id FROM members
-            WHERE player NOT IN (SELECT player FROM member_players);
+        {Roster.Admit}
         INSERT OR IGNORE INTO member_codes SELECT member, code, computers_since
             FROM friend_codes JOIN member_players USING (player) JOIN players ON id = player
             ORDER BY iif(json_valid(about), json_array_length(about, '$.earlier_ids'), 0) DESC;

@@ -50,6 +50,14 @@ sealed class Roster(Records records)
         CREATE INDEX IF NOT EXISTS member_players_by_member ON member_players (member);
         """;
 
+    /// <summary>SQL that makes a member of each player who isn't one yet, for records of earlier servers.</summary>
+    public const string Admit = $"""
+        INSERT INTO members SELECT NULL, id, '{Member.NoName}', -1, '', 1, 0, '', 0 FROM players
+            WHERE id NOT IN (SELECT player FROM member_players);
+        INSERT INTO member_players SELECT player, id FROM members
+            WHERE player NOT IN (SELECT player FROM member_players);
+        """;
+
     /// <summary>What a game calls its own membership before it knows the id.</summary>
     public const int Mine = -1;
 

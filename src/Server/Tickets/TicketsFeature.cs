@@ -42,6 +42,11 @@ sealed class TicketsFeature(Backend server)
     public static bool HasGolden(Records records, int player, long now) => TicketsOf(records, player)
         .Exists(ticket => Ticket.Packages[ticket.Package].Kind != "silver" && ticket.PeriodAt(now).End > now);
 
+    /// <summary>Gives a player the tickets that another has, too.</summary>
+    public static void Share(Records records, Player from, Player to) => records.Execute(
+        "INSERT OR IGNORE INTO tickets SELECT $2, token, package, started, trial_days, period_days, cancelled " +
+        "FROM tickets WHERE player = $1", from.Id, to.Id);
+
     JsonObject Describe(Player player)
     {
         var all = TicketsOf(player);

@@ -132,6 +132,10 @@ static class PlayerRecord
         decimal Compare(string name) => Number(uploaded, name) - Number(kept, name);
     }
 
+    /// <summary>Whether somebody has played since another record, and not just opened the game.</summary>
+    public static bool IsPlayedOn(JsonObject record, JsonObject former) =>
+        Highest.Keys.Any(name => name != Edition && Number(record, name) != Number(former, name));
+
     /// <summary>An award can also set a player back. The kept record follows, or the next sync would undo it.</summary>
     public static void Follow(Award award, JsonObject record)
     {

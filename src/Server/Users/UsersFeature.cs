@@ -52,7 +52,7 @@ sealed class UsersFeature(Backend server)
         return id;
     }
 
-    /// <summary>The time of the last sync, in seconds since 1970.</summary>
+    /// <summary>When the player last reached or spent something, in seconds since 1970.</summary>
     public static long LastPlayed(Player player) =>
         (long?)player.About["last_played"] ?? player.Created.ToUnixTimeSeconds();
 
@@ -110,8 +110,10 @@ sealed class UsersFeature(Backend server)
 
     JsonObject Sync(Body upload, JsonObject? record, Player player)
     {
+        var former = player.Record;
         var isTaken = Take(upload, record, player, out var hasOwnSettings);
-        player.About["last_played"] = server.Now.ToUnixTimeSeconds();
+        if (PlayerRecord.IsPlayedOn(player.Record, former))
+            player.About["last_played"] = server.Now.ToUnixTimeSeconds();
         var user = Describe(player, whole: !isTaken);
         if (!hasOwnSettings)
             user["lacks_settings"] = true;

@@ -9,6 +9,14 @@ public sealed class RestoreTests
 {
     const string Address = "../a/b@example.com", Import = """{"import": 1}""";
 
+    /// <summary>Makes the records those of an earlier server.</summary>
+    const string AsEarlier = """
+        CREATE TABLE sign_ins AS SELECT player, address, NULL offered FROM signed_in;
+        DROP TABLE signed_in;
+        DROP TABLE people;
+        DROP TABLE turns;
+        """;
+
     [Theory]
     [InlineData(4, 9, true)]
     [InlineData(5, 0, false)]
@@ -122,7 +130,7 @@ public sealed class RestoreTests
 
         using var database = new SqliteConnection($"Data Source={server.Folder}/data/players.db;Pooling=false");
         database.Open();
-        await server.Restart(() => new SqliteCommand("DROP TABLE homes", database).ExecuteNonQuery()); // an earlier one
+        await server.Restart(() => new SqliteCommand(AsEarlier, database).ExecuteNonQuery());
 
         await server.Send("DELETE", login, device: "desk");
         Assert.Null(await Offered(server, "3", "tablet", bob));
@@ -229,6 +237,87 @@ public sealed class RestoreTests
         Assert.Equal("200", await Offered(server, "2", "desk"));
         Assert.Equal("200", await Restored(server, "2", "desk"));
         Assert.Equal("200", await Offered(server, "3", "tablet"));
+    }
+
+    /// <summary>Three children have one address. Their new computer offers them all, however often they decline.</summary>
+    [Fact]
+    public async Task An_address_offers_its_people_in_turn()
+    {
+        await using var server = await TestServer.Start();
+        foreach (var (device, id, level) in new[] { ("phone", "1", "100"), ("desk", "2", "50"), ("tablet", "3", "30") })
+        {
+            await server.Sync(device, id, new { level });
+            await Offered(server, id, device);
+            await server.Send("PUT", $"/api/imports/{id}/login", """{"import": 0}""", device);
+        }
+
+        await server.Sync("new", "4", new { level = "2" });
+        foreach (var level in new[] { "30", "50", "100", "30" })
+            Assert.Equal(level, await Declined());
+        await server.Sync("phone", "1", new { level = "101" });
+        Assert.Equal("101", await Declined()); // has come further since
+        Assert.Equal("50", await Declined());
+
+        async Task<string?> Declined()
+        {
+            var level = await Offered(server, "4", "new");
+            await server.Send("DELETE", "/api/imports/4/login", device: "new");
+            return level;
+        }
+    }
+
+    /// <summary>
+    /// Ann restores her progress on a computer where a stranger was further. Whatever she does there, she can go on with
+    /// it at home.
+    /// </summary>
+    [Theory]
+    [InlineData("61", "500", "0")]
+    [InlineData("60", "3400", "5")]
+    [InlineData("60", "200", "0")]
+    public async Task Ones_own_progress_from_elsewhere_comes_first(string level, string credits, string total_purchase)
+    {
+        await using var server = await TestServer.Start();
+        await server.Sync("phone", "1", new { level = "60", credits = "500" });
+        await server.Sync("desk", "2", new { level = "300" });
+        await Offered(server, "1", "phone");
+        Assert.Equal("60", await Offered(server, "2", "desk"));
+        await Restored(server, "2", "desk");
+        server.Clock.Now += TimeSpan.FromHours(1);
+        await server.Sync("desk", "2", new { level, credits, total_purchase, edition = "10001" });
+        server.Clock.Now += TimeSpan.FromHours(1);
+        await server.Sync("phone", "1", new { level = "60", credits = "500" }); // she has only opened the game
+
+        Assert.Equal(level, await Offered(server, "1", "phone"));
+        var user = (await server.Send("PUT", "/api/imports/1/login", Import)).Reply["user"]!;
+        Assert.Equal(credits, $"{user["credits"]}");
+        Assert.Equal("300", await Offered(server, "1", "phone"));
+    }
+
+    /// <summary>A ticket stays with the progress that has it, but for one that gives way to the player's own.</summary>
+    [Theory]
+    [InlineData("bob@example.com", false)]
+    [InlineData(null, true)]
+    public async Task A_ticket_is_bought_before_another_progress_is_restored(string? address, bool goesAlong)
+    {
+        await using var server = await TestServer.Start();
+        await server.Sync("phone", "1", new { level = "60" });
+        await server.Sync("desk", "2", new { level = "5" });
+        await TicketsTests.Buy(server, "2", device: "desk");
+        if (address != null)
+            await Offered(server, "2", "desk", address);
+        await Offered(server, "1", "phone");
+        await Offered(server, "2", "desk");
+        await Restored(server, "2", "desk");
+        Assert.Equal(goesAlong, await HasTicket());
+        if (address == null)
+            return;
+
+        Assert.Equal("5", await Offered(server, "2", "desk", address));
+        await Restored(server, "2", "desk");
+        Assert.True(await HasTicket());
+
+        async Task<bool> HasTicket() =>
+            (await server.Get("/api/subscriptions/2/purchases", "desk"))["purchases"]!.AsArray().Count == 1;
     }
 
     /// <summary>Ann keeps Bob's progress by mistake, and signs out. Then he restores his from a phone.</summary>

@@ -67,10 +67,10 @@ public sealed class TicketsTests
         }
     }
 
-    internal static Task Buy(TestServer server, string id) =>
+    internal static Task Buy(TestServer server, string id, string device = "phone") =>
         server.Send("POST", $"/api/subscriptions/{id}/purchases", new JsonObject
         {
             ["token"] = "t", ["package_name"] = Golden, ["trial_days"] = 3, ["period_days"] = 7,
             ["started_at"] = server.Clock.Now.ToUnixTimeSeconds(),
-        }.ToJsonString());
+        }.ToJsonString(), device);
 }
