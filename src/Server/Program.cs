@@ -1,5 +1,6 @@
 using System.Net.Sockets;
 using System.Runtime.InteropServices;
+using System.Text;
 using Glyphora.Server;
 using Microsoft.Data.Sqlite;
 
@@ -20,6 +21,9 @@ if (!arguments.WithParent && arguments.Tunings.FirstOrDefault(tuning => !Path.Ex
     Console.Error.WriteLine($"There is no tuning \"{missing}\".");
     return 2;
 }
+
+if (arguments.WithParent)
+    Console.OutputEncoding = Encoding.UTF8; // the game reads it so; a Windows console would lose most letters
 
 try
 {

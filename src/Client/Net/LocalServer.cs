@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Diagnostics;
+using System.Text;
 
 namespace Glyphora.Client;
 
@@ -67,6 +68,7 @@ public sealed class LocalServer
                 RedirectStandardInput = true,
                 RedirectStandardOutput = true,
                 RedirectStandardError = true,
+                StandardErrorEncoding = Encoding.UTF8,
                 CreateNoWindow = true,
             },
         };

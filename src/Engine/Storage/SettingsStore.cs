@@ -209,11 +209,31 @@ public sealed class SettingsStore
             stream.Flush(flushToDisk: true);
         }
 
-        if (File.Exists(path))
-            File.Replace(beside, path, Previous);
-        else
-            File.Move(beside, path!, overwrite: true);
+        PutInPlace(beside);
         Written?.Invoke();
+    }
+
+    /// <summary>
+    /// Renames the new file. Windows refuses that while another program looks at the old one, as a virus scanner does
+    /// for a moment.
+    /// </summary>
+    void PutInPlace(string beside)
+    {
+        for (var tries = OperatingSystem.IsWindows() ? 20 : 1; ; tries--)
+        {
+            try
+            {
+                if (File.Exists(path))
+                    File.Replace(beside, path, Previous);
+                else
+                    File.Move(beside, path!, overwrite: true);
+                return;
+            }
+            catch (Exception e) when (tries > 1 && e is IOException or UnauthorizedAccessException)
+            {
+                Thread.Sleep(25);
+            }
+        }
     }
 
     static FileStream OpenForThisUser(string path)

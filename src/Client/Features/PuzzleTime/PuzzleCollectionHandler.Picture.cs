@@ -130,7 +130,7 @@ public sealed partial class PuzzleCollectionHandler
     public SKImage? LoadPicture(string name)
     {
         var file = name == ShippedName ? Assets.Find(ShippedResource) : FileOf(name);
-        var picture = File.Exists(file) ? SKImage.FromEncodedData(file) : null;
+        var picture = File.Exists(file) ? SKImage.FromEncodedData(File.ReadAllBytes(file)) : null;
         if (picture == null)
             Download(name);
         return picture;
