@@ -142,7 +142,8 @@ public sealed unsafe class DesktopHost : IHost, IDisposable
     /// <summary>Brings the window back to a player who has lost sight of it.</summary>
     public void Raise()
     {
-        SDL_RestoreWindow(window);
+        if (!IsVisible)
+            SDL_RestoreWindow(window); // would also make a maximised one small
         SDL_RaiseWindow(window);
     }
 
