@@ -31,7 +31,8 @@ public sealed class Blur : Graphic
         if (canvas.Surface is not { } surface)
             return; // the canvas only records steps here: nothing lies behind the object yet
 
-        if (behind == null)
+        var isOnCard = canvas.Context != null; // which may fail, and a shot is never made there
+        if (behind == null || behind.IsTextureBacked != isOnCard)
             Look(surface, canvas.Context, Stage.Screen.Scale);
 
         paint.Color = Veil(opacity);
@@ -78,6 +79,7 @@ public sealed class Blur : Graphic
         using var large = Make(card, sharp.Width, sharp.Height);
         large.Canvas.Scale(Reduction);
         large.Canvas.DrawImage(blurred, 0, 0, new SKSamplingOptions(SKCubicResampler.Mitchell));
+        behind?.Dispose();
         behind = large.Snapshot();
     }
 

@@ -16,7 +16,11 @@ abstract class WindowCanvas : IDisposable
     /// <summary>Whether the surface that was created last can still be painted on.</summary>
     protected virtual bool IsCurrent => true;
 
-    public void Show(SKSizeI newSize, Func<SKCanvas, bool> paint)
+    /// <summary>Whether nothing can be shown here any more.</summary>
+    protected virtual bool IsLost => false;
+
+    /// <returns>False when nothing can be shown here any more. Whatever was painted is gone then.</returns>
+    public bool Show(SKSizeI newSize, Func<SKCanvas, bool> paint)
     {
         if (surface == null || size != newSize || !IsCurrent)
         {
@@ -24,14 +28,18 @@ abstract class WindowCanvas : IDisposable
             surface = Create(size = newSize);
         }
 
+        if (surface == null)
+            return false;
+
         surface.Canvas.ResetMatrix();
         if (paint(surface.Canvas))
             Present(surface);
+        return !IsLost;
     }
 
     public virtual void Dispose() => surface?.Dispose();
 
-    protected abstract SKSurface Create(SKSizeI newSize);
+    protected abstract SKSurface? Create(SKSizeI newSize);
 
     protected abstract void Present(SKSurface painted);
 }
@@ -41,7 +49,7 @@ sealed unsafe class OpenGlCanvas : WindowCanvas
 {
     const int StencilBits = 8; // Skia clips with it
     const uint Rgba8 = 0x8058;
-    const uint VendorName = 0x1F00, RendererName = 0x1F01;
+    const uint VendorName = 0x1F00, RendererName = 0x1F01, VersionName = 0x1F02;
 
     /// <summary>
     /// Parts of the names of drivers that only imitate a graphics card: the processor does its work. Skia without
@@ -55,6 +63,7 @@ sealed unsafe class OpenGlCanvas : WindowCanvas
     readonly SDL_Window* window;
     readonly SDL_GLContextState* context;
     readonly GRContext skia;
+    readonly delegate* unmanaged<uint> askForReset; // null where the driver doesn't tell
 
     OpenGlCanvas(SDL_Window* window, SDL_GLContextState* context, GRContext skia)
     {
@@ -62,6 +71,8 @@ sealed unsafe class OpenGlCanvas : WindowCanvas
         this.context = context;
         this.skia = skia;
         Graphics = (Ask(RendererName), Ask(VendorName));
+        if (SDL_GL_ExtensionSupported("GL_ARB_robustness"))
+            askForReset = (delegate* unmanaged<uint>)SDL_GL_GetProcAddress("glGetGraphicsResetStatusARB");
     }
 
     /// <summary>
@@ -70,24 +81,37 @@ sealed unsafe class OpenGlCanvas : WindowCanvas
     /// </summary>
     public static bool IsWorthTrying => !OperatingSystem.IsLinux() || Devices.Any(Path.Exists);
 
+    protected override bool IsLost => skia.IsAbandoned || askForReset != null && askForReset() != 0;
+
     /// <summary>Call this before the window is made.</summary>
     public static void Prepare()
     {
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, StencilBits);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
+
+        // A card that fails while the game runs says so then. Without this, some drivers end the whole program.
+        SDL_GL_SetAttribute(
+            SDL_GLAttr.SDL_GL_CONTEXT_RESET_NOTIFICATION,
+            (int)SDL_GLContextResetNotification.SDL_GL_CONTEXT_RESET_LOSE_CONTEXT);
     }
 
     /// <param name="window">Null when it could not be made for OpenGL.</param>
     /// <returns>Null where there is no OpenGL worth having.</returns>
     public static OpenGlCanvas? TryOpen(SDL_Window* window)
     {
-        var context = window == null ? null : SDL_GL_CreateContext(window);
+        if (window == null)
+            return null;
+
+        // A Mac has only OpenGL 2.1 for whoever doesn't ask for more. An older card may have 3.0, but no 3.2.
+        var context = Open(window, SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE, 3, 2);
+        if (context == null)
+            context = Open(window, profile: 0, 2, 1);
         if (context == null)
             return null;
 
         // Some drivers crash when they are asked for functions that only EGL has.
         using var functions = GRGlInterface.Create(name => name.StartsWith("egl") ? 0 : SDL_GL_GetProcAddress(name));
-        var skia = functions == null || IsImitated() ? null : GRContext.CreateGl(functions);
+        var skia = functions == null || !IsEnough() || IsImitated() ? null : GRContext.CreateGl(functions);
         if (skia == null)
         {
             SDL_GL_DestroyContext(context);
@@ -97,6 +121,17 @@ sealed unsafe class OpenGlCanvas : WindowCanvas
         SDL_GL_SetSwapInterval(1);
         return new(window, context, skia);
     }
+
+    static SDL_GLContextState* Open(SDL_Window* window, SDL_GLProfile profile, int major, int minor)
+    {
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)profile);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, major);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, minor);
+        return SDL_GL_CreateContext(window);
+    }
+
+    /// <summary>With less than OpenGL 3.0, Skia fails for good at the first line that is swept.</summary>
+    static bool IsEnough() => Ask(VersionName) is [>= '3', ..];
 
     static bool IsImitated() =>
         Imitations.Any(name => Ask(RendererName).Contains(name, StringComparison.OrdinalIgnoreCase));
@@ -110,11 +145,12 @@ sealed unsafe class OpenGlCanvas : WindowCanvas
     public override void Dispose()
     {
         base.Dispose();
+        skia.AbandonContext(releaseResources: true); // or pictures that are still somewhere would call it later
         skia.Dispose();
         SDL_GL_DestroyContext(context);
     }
 
-    protected override SKSurface Create(SKSizeI size)
+    protected override SKSurface? Create(SKSizeI size)
     {
         using var target = new GRBackendRenderTarget(
             size.Width, size.Height, 0, StencilBits, new GRGlFramebufferInfo(0, Rgba8));

@@ -57,7 +57,7 @@ public sealed class Twine : Graphic
         Strand(cord, colour.Darker(0.45f), Width + 4);
         Strand(cord, colour, Width);
         paint.PathEffect = turns;
-        Strand(cord, colour.Towards(Hemp, 0.82f), 1);
+        Strand(cord, colour.Towards(Hemp, 0.82f), Width); // below a pixel's width, the processor paints the turns faint
 
         void Strand(SKPath path, SKColor tone, float width)
         {
