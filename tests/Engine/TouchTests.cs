@@ -258,6 +258,22 @@ public class TouchTests
     }
 
     [Fact]
+    public void A_row_that_shows_the_next_item_is_another_thing()
+    {
+        var row = Box("row", 0, 0, 400);
+        var accept = Button("accept", parent: row);
+        accept.Clicked += () => stage.Input.Reuse(row);
+        Tap(0, 0);
+        Tap(0, 0);
+        stage.Frame(0.5);
+        Tap(0, 0); // since it looks as if nothing had happened
+        Expect("accept");
+        stage.Frame(0.3);
+        Tap(0, 0);
+        Expect("accept");
+    }
+
+    [Fact]
     public void Who_goes_on_clicking_gets_through_all_that_comes()
     {
         for (var i = 0; i < 5; i++)
