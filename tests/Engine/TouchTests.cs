@@ -258,7 +258,7 @@ public class TouchTests
     }
 
     [Fact]
-    public void A_row_that_shows_the_next_item_is_another_thing()
+    public void A_row_that_shows_the_next_item_is_another_thing_and_a_new_key_is_like_the_last()
     {
         var row = Box("row", 0, 0, 400);
         var accept = Button("accept", parent: row);
@@ -271,6 +271,14 @@ public class TouchTests
         stage.Frame(0.3);
         Tap(0, 0);
         Expect("accept");
+
+        var key = Box("key A", 100, 0, 50).Add(new LetterKey());
+        key.Clicked += key.Object.Destroy;
+        Tap(100, 0);
+        stage.Frame(0.5);
+        Box("key B", 100, 0, 50, parent: row).Add(new LetterKey()).Clicked += () => diary.Add("key B");
+        Tap(100, 0);
+        Expect("key B");
     }
 
     [Fact]
@@ -379,6 +387,8 @@ public class TouchTests
         diary.Add(what);
         return true;
     }
+
+    sealed class LetterKey : Button, IKey;
 
     sealed class Mask : Component, IPress
     {
