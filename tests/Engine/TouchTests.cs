@@ -58,7 +58,7 @@ public class TouchTests
     }
 
     [Fact]
-    public void A_lost_focus_clicks_nothing_and_a_drag_learns_that_it_decides_nothing()
+    public void A_lost_focus_or_window_clicks_nothing_and_a_drag_learns_that_it_decides_nothing()
     {
         var button = Box("button", 0, 0, 100).Add(new Button());
         button.Clicked += () => diary.Add("clicked");
@@ -79,6 +79,14 @@ public class TouchTests
         Send(InputKind.Down, 330, 0);
         Send(InputKind.Up, 330, 0);
         Expect("wheel pressed", "wheel let go", "wheel pressed", "wheel released");
+
+        Send(InputKind.Down, 330, 0);
+        stage.Pause(true); // minimised, with nothing told of the mouse
+        stage.Pause(false);
+        Expect("wheel pressed", "wheel let go");
+        Send(InputKind.Down, 330, 0, pointer: 1);
+        Send(InputKind.Up, 330, 0, pointer: 1);
+        Expect("wheel pressed", "wheel released", "wheel left");
     }
 
     [Fact]
