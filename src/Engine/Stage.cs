@@ -91,7 +91,6 @@ public sealed partial class Stage
         set
         {
             field = value;
-            Input.Interrupt();
             TellPause();
         }
     }
@@ -198,16 +197,17 @@ public sealed partial class Stage
     }
 
     /// <summary>
-    /// Tells everybody when the game is paused and when it goes on. A game that is minimised and covered is paused
-    /// once.
+    /// Takes the pointer away, and tells everybody when the game is paused and when it goes on. A game that is
+    /// minimised and covered is paused once.
     /// </summary>
     void TellPause()
     {
+        Enter();
+        Input.Interrupt();
         var paused = IsMinimised || Cover != null;
         if (IsPaused == paused)
             return;
 
-        Enter();
         IsPaused = paused;
         Callbacks.RunPause(paused);
         foreach (var listener in Delegate.EnumerateInvocationList(Paused))

@@ -58,7 +58,7 @@ public class TouchTests
     }
 
     [Fact]
-    public void A_lost_focus_clicks_nothing_and_a_drag_learns_that_it_decides_nothing()
+    public void A_lost_focus_or_window_clicks_nothing_and_a_drag_learns_that_it_decides_nothing()
     {
         var button = Box("button", 0, 0, 100).Add(new Button());
         button.Clicked += () => diary.Add("clicked");
@@ -79,6 +79,14 @@ public class TouchTests
         Send(InputKind.Down, 330, 0);
         Send(InputKind.Up, 330, 0);
         Expect("wheel pressed", "wheel let go", "wheel pressed", "wheel released");
+
+        Send(InputKind.Down, 330, 0);
+        stage.Pause(true); // minimised, with nothing told of the mouse
+        stage.Pause(false);
+        Expect("wheel pressed", "wheel let go");
+        Send(InputKind.Down, 330, 0, pointer: 1);
+        Send(InputKind.Up, 330, 0, pointer: 1);
+        Expect("wheel pressed", "wheel released", "wheel left");
     }
 
     [Fact]
@@ -258,6 +266,30 @@ public class TouchTests
     }
 
     [Fact]
+    public void A_row_that_shows_the_next_item_is_another_thing_and_a_new_key_is_like_the_last()
+    {
+        var row = Box("row", 0, 0, 400);
+        var accept = Button("accept", parent: row);
+        accept.Clicked += () => stage.Input.Reuse(row);
+        Tap(0, 0);
+        Tap(0, 0);
+        stage.Frame(0.5);
+        Tap(0, 0); // since it looks as if nothing had happened
+        Expect("accept");
+        stage.Frame(0.3);
+        Tap(0, 0);
+        Expect("accept");
+
+        var key = Box("key A", 100, 0, 50).Add(new LetterKey());
+        key.Clicked += key.Object.Destroy;
+        Tap(100, 0);
+        stage.Frame(0.5);
+        Box("key B", 100, 0, 50, parent: row).Add(new LetterKey()).Clicked += () => diary.Add("key B");
+        Tap(100, 0);
+        Expect("key B");
+    }
+
+    [Fact]
     public void Who_goes_on_clicking_gets_through_all_that_comes()
     {
         for (var i = 0; i < 5; i++)
@@ -363,6 +395,8 @@ public class TouchTests
         diary.Add(what);
         return true;
     }
+
+    sealed class LetterKey : Button, IKey;
 
     sealed class Mask : Component, IPress
     {

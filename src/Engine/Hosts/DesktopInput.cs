@@ -23,6 +23,13 @@ sealed unsafe class DesktopInput(SDL_Window* window)
     ulong released; // when the mouse button last went up, in nanoseconds
 
     /// <summary>
+    /// Whether the window has lost the focus with the mouse button down. X11 may not tell that it has gone up then, and
+    /// SDL doesn't report the press of a button that it takes for pressed.
+    /// </summary>
+    bool isUnsure;
+    bool hasGoneUp;
+
+    /// <summary>
     /// Whether the window has the focus. This is true until the system says otherwise, because some systems never
     /// report the focus.
     /// </summary>
@@ -41,6 +48,8 @@ sealed unsafe class DesktopInput(SDL_Window* window)
 
     public void HandOver(Input input)
     {
+        if (isUnsure)
+            LookAtButton();
         foreach (var one in happened)
             input.Add(one);
         happened.Clear();
@@ -83,8 +92,11 @@ sealed unsafe class DesktopInput(SDL_Window* window)
                 happened.Add(new(InputKind.Down, Pixels(what.button.x, what.button.y)));
                 break;
 
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP
-                when isPressed && what.button.Button == SDLButton.SDL_BUTTON_LEFT:
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when what.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                isUnsure = false;
+                if (!isPressed)
+                    break;
+
                 isPressed = false;
                 released = what.button.timestamp;
                 happened.Add(new(InputKind.Up, Pixels(what.button.x, what.button.y)));
@@ -104,7 +116,8 @@ sealed unsafe class DesktopInput(SDL_Window* window)
                 break;
 
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
-                HasFocus = isPressed = false;
+                isUnsure |= isPressed;
+                HasFocus = isPressed = hasGoneUp = false;
                 fingers.Clear();
                 happened.Add(new(InputKind.Cancel));
                 break;
@@ -125,6 +138,20 @@ sealed unsafe class DesktopInput(SDL_Window* window)
                 happened.Add(new(InputKind.Composing, Text: what.edit.GetText()));
                 break;
         }
+    }
+
+    /// <summary>Takes note of a press that SDL doesn't report.</summary>
+    void LookAtButton()
+    {
+        float x, y;
+        var isDown = (SDL_GetGlobalMouseState(&x, &y) & SDL_MouseButtonFlags.SDL_BUTTON_LMASK) != 0;
+        hasGoneUp |= !isDown;
+        if (!isDown || !hasGoneUp || isPressed || !HasFocus)
+            return;
+
+        isPressed = true;
+        SDL_GetMouseState(&x, &y);
+        happened.Add(new(InputKind.Down, Pixels(x, y)));
     }
 
     void Touch(in SDL_TouchFingerEvent touch)

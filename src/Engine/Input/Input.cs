@@ -79,6 +79,12 @@ public sealed class Input
     public void HearOnce() => last.Finish();
 
     /// <summary>
+    /// Called when an object and all below it shows something else from now on, as the row of a list does for the next
+    /// item: a second click isn't meant for that.
+    /// </summary>
+    public void Reuse(SceneObject thing) => last.Reuse(thing);
+
+    /// <summary>
     /// Whether nobody would hear a press at a point of the canvas, since it would be the second half of a double click,
     /// or the next click of somebody impatient, that was meant for something else.
     /// </summary>

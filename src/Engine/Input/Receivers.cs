@@ -27,6 +27,12 @@ public interface IClick : ITouched
     void OnClick(Pointer pointer);
 }
 
+/// <summary>
+/// One of many that are clicked quickly after each other, such as a letter's key. Another one in its place is no
+/// surprise, though all may have been made anew.
+/// </summary>
+public interface IKey : IClick;
+
 /// <summary>Follows the pointer from where it went down, to outside the window too.</summary>
 public interface IDrag : ITouched
 {

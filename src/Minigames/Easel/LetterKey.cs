@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Glyphora.Minigames;
 
 /// <summary>A key with an enamel letter. While the letter is used in the answer, the key leaves a hollow.</summary>
-public sealed class LetterKey(char letter) : PressedButton
+public sealed class LetterKey(char letter) : PressedButton, IKey
 {
     const float Seconds = 0.15f;
 

@@ -75,6 +75,22 @@ public sealed class WordGameTests : IDisposable
     }
 
     [Fact]
+    public void The_next_words_keys_are_heard_at_once_where_the_last_letter_was_tapped()
+    {
+        var quiz = Quiz("CAT");
+        Spell(quiz.Easel.Keyboard, "CA");
+        var last = Stage.Current.Screen.ToPixels(quiz.Easel.Keyboard.Free('T')!.Object.ToWorld.Translation);
+        for (var taps = 0; taps < 2; taps++)
+        {
+            Stage.Current.Input.Add(new(InputKind.Down, last));
+            Stage.Current.Input.Add(new(InputKind.Up, last));
+            game.Pass(0.6);
+        }
+
+        Assert.Equal((1, 1), (quiz.Wins, quiz.Easel.Tray.Cells.Count(cell => cell.Letter != null)));
+    }
+
+    [Fact]
     public void The_quiz_asks_for_every_word_before_it_repeats_one()
     {
         var host = Fair.Enter("WordQuiz", checkpoint: 5);

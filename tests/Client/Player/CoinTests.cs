@@ -55,6 +55,22 @@ public sealed class CoinTests : GameFixture
     }
 
     [Fact]
+    public void A_balance_that_goes_when_its_show_ends_has_nothing_more_to_say()
+    {
+        var warnings = new List<string>();
+        Log.Written += (level, text, _) =>
+        {
+            if (level == LogLevel.Warning)
+                warnings.Add(text);
+        };
+        Pay(500);
+        Grid.OnCompleteCallback = window.Destroy;
+        Seconds(5);
+        Assert.Equal((true, 700), (window.IsDestroyed, other.Text.CurrentTextValue));
+        Assert.Empty(warnings);
+    }
+
+    [Fact]
     public void Coins_that_come_from_elsewhere_after_the_show_are_counted_too()
     {
         Pay(500);

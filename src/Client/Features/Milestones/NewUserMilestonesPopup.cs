@@ -193,7 +193,7 @@ public sealed class NewUserMilestonesPopup : Popup
     {
         SayNext(
             Texts.Say("milestones_collect", "Collect all 5 stars to earn a special gift!"), OnClick_CompletedGoal);
-        ShowStars(lit: 0);
+        ShowStars(Milestones.CompletedGoals);
         thing.Name = "gift";
     }
 

@@ -155,7 +155,7 @@ public sealed class CurrencyStatView : Component
 
     void OnBalanceChanged()
     {
-        if (AutoUpdate)
+        if (AutoUpdate && !IsDestroyed)
             UpdateBalance(instantly: false);
     }
 

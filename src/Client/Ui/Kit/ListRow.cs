@@ -33,6 +33,8 @@ public abstract class ListRow<T> : Component
 
     internal void Take(T item, int index, bool isPinned)
     {
+        if (!Equals(item, Item))
+            Stage.Input.Reuse(Object);
         Item = item;
         Index = index;
         Tone = isPinned ? Client.Tone.Price : null;
