@@ -12,7 +12,7 @@ public sealed class ScriptTests : IDisposable
     [Fact]
     public void It_plays_across_a_sudden_end_and_sees_what_was_saved()
     {
-        var picture = Path.Combine(folder, "shots", "end.png");
+        var picture = Path.Combine(folder, "my shots", "end.png");
         var said = Play($"""
             given coins 7        # before the game starts
             until "PICK" 5
@@ -27,7 +27,7 @@ public sealed class ScriptTests : IDisposable
             wait 600
             expect stored:coins 8
             texts
-            shot {picture}
+            shot "{picture}"
             """);
         Assert.Equal(["9", "8 coins", "PICK"], said.Split('\n', StringSplitOptions.RemoveEmptyEntries));
         Assert.Equal(0x89, File.ReadAllBytes(picture)[0]);
