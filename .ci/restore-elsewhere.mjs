@@ -26,8 +26,8 @@ const address = `http://127.0.0.1:${server.address().port}`;
 
 const copy = fs.mkdtempSync(path.join(os.tmpdir(), 'restore-'));
 try {
-    const projects = execFileSync('git', ['ls-files', '*.csproj', '*.props', '*.targets', '*.slnx'], { encoding: 'utf8' });
-    for (const file of projects.trim().split('\n'))
+    const projects = execFileSync('git', ['ls-files', '*.csproj', '*.props', '*.targets', '*.slnx']);
+    for (const file of `${projects}`.trim().split('\n'))
         fs.cpSync(file, path.join(copy, file));
     fs.writeFileSync(path.join(copy, 'nuget.config'), `
         <configuration><packageSources>
@@ -42,7 +42,7 @@ try {
     if (!warnings.includes('warning NU1904') || !warnings.includes('warning NU1507'))
         throw new Error('The two sources were not asked.');
 } catch (error) {
-    console.error(error.stdout ?? error);
+    console.error(error.stdout || error);
     process.exitCode = 1;
 } finally {
     server.close();
