@@ -17,6 +17,9 @@ public class ScenarioTests
         "Pacific/Honolulu", "Australia/Sydney", "America/St_Johns", "Pacific/Kiritimati",
     ];
 
+    /// <summary>Whether the machine knows them by these names, as Windows doesn't.</summary>
+    internal static bool HasZones => TimeZoneInfo.TryFindSystemTimeZoneById(Zones[0], out _);
+
     /// <summary>Each script, such as "core/restart.txt", and the options with which it is played.</summary>
     public static TheoryData<string, string> Plays
     {
@@ -41,11 +44,11 @@ public class ScenarioTests
     {
         // The player stands in its own output folder, with the game server beside it.
         var build = Path.GetRelativePath(Path.Combine(Folder(), "../../Client/bin"), AppContext.BaseDirectory);
-        var program = Path.Combine(Folder(), "../bin", build);
+        var program = Path.GetFullPath(Path.Combine(Folder(), "../bin", build, "Glyphora.Player"));
         string[] arguments =
             [.. options.Split(' ', StringSplitOptions.RemoveEmptyEntries), Path.Combine(Folder(), name)];
         using var player = Process.Start(
-            new ProcessStartInfo(Path.Combine(program, "Glyphora.Player"), arguments)
+            new ProcessStartInfo(program + (OperatingSystem.IsWindows() ? ".exe" : ""), arguments)
             {
                 RedirectStandardError = true,
             })!;
@@ -67,7 +70,7 @@ public class ScenarioTests
         return (lot % 3) switch
         {
             0 => "--late 0.5-3",
-            1 => $"--zone {Zones[lot / 3 % Zones.Length]}",
+            1 when HasZones => $"--zone {Zones[lot / 3 % Zones.Length]}",
             _ => null,
         };
     }

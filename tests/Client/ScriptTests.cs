@@ -12,7 +12,7 @@ public sealed class ScriptTests : IDisposable
     [Fact]
     public void It_plays_across_a_sudden_end_and_sees_what_was_saved()
     {
-        var picture = Path.Combine(folder, "shots", "end.png");
+        var picture = Path.Combine(folder, "my shots", "end.png");
         var said = Play($"""
             given coins 7        # before the game starts
             until "PICK" 5
@@ -27,7 +27,7 @@ public sealed class ScriptTests : IDisposable
             wait 600
             expect stored:coins 8
             texts
-            shot {picture}
+            shot "{picture}"
             """);
         Assert.Equal(["9", "8 coins", "PICK"], said.Split('\n', StringSplitOptions.RemoveEmptyEntries));
         Assert.Equal(0x89, File.ReadAllBytes(picture)[0]);
@@ -116,6 +116,9 @@ public sealed class ScriptTests : IDisposable
     [InlineData("Pacific/Auckland", "+1d", "2026-03-08T18:00+13:00")]
     public void The_clock_is_that_of_the_zone(string zone, string leap, string then)
     {
+        if (!ScenarioTests.HasZones)
+            return;
+
         var options = Options.Read(["--zone", zone, "--now", "2026-03-07T18:00", "script"]);
         using var session = new Session(new SampleGame(), options, folder);
         new Script(session, TextWriter.Null).Do($"clock {leap}", "start");

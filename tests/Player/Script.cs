@@ -44,7 +44,7 @@ public sealed partial class Script(Session session, TextWriter output)
         new("given KEY VALUE", words => session.Give(words[0].Text, words[1].Value), StartsGame: false),
 
         // The world. A FILE lies beside the script, or is one of the game's own as "everything", "shipped" or
-        // "shipped/lightning.json". The clock goes as in +3d, +26h or -30s.
+        // "shipped/lightning.json"; one with a blank in its path is quoted. The clock goes as in +3d, +26h or -30s.
         new("start", _ => session.Start(), StartsGame: false),
         new("kill", _ => session.Kill()),
         new("kill when FACT", words => KillWhen(words[0].Text)),

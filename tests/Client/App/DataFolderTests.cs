@@ -30,8 +30,7 @@ public sealed class DataFolderTests : IDisposable
     [Fact]
     public void The_game_starts_where_nothing_can_be_written()
     {
-        // A program that runs can't be written to, as a file on a disk that has become read-only.
-        File.CreateSymbolicLink(Path.Combine(folder, "running"), Environment.ProcessPath!);
+        Directory.CreateDirectory(Path.Combine(folder, "running")); // which can't be written to as a file
         using var unsaved = FolderClaim.Take(folder, default, "glyphora://unsaved");
         Assert.Equal("glyphora://unsaved", Assert.Single(unsaved!.HearCalls()).Link);
     }

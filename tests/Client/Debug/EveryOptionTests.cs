@@ -23,7 +23,7 @@ public sealed class EveryOptionTests : IDisposable
         ["DailyChallenge"] = [["tap DailyChallenge", "play 0", "option DailyChallenge SetStars 500"]],
         ["GameEvents"] =
         [[
-            $"offer {ScenarioTests.PathOf("debug/every-event.json")}", "wait 5",
+            $"offer \"{ScenarioTests.PathOf("debug/every-event.json")}\"", "wait 5",
             "option GameEvents KeyToRichesShowKeyEveryLevel true", "play 1",
             "option GameEvents SetPiggyBankV3AlmostFull",
         ]],
