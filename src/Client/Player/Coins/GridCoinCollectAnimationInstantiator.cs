@@ -19,7 +19,7 @@ public sealed class GridCoinCollectAnimationInstantiator : Component
     readonly SceneObject balance;
 
     Routine? playing, watching;
-    bool firstCoinReached, isHurried;
+    bool firstCoinReached, isHurried, isLast;
 
     GridCoinCollectAnimationInstantiator(SceneObject place)
     {
@@ -118,7 +118,10 @@ public sealed class GridCoinCollectAnimationInstantiator : Component
         Anim.ShowCoinAnimation = showCoinAnimation;
         Gain = toValue - fromValue;
 
-        CurrencyController.CountUnseen();
+        (fromValue, toValue) = CurrencyController.BeginShow(fromValue, toValue);
+        isLast = toValue == StatView.Currency.SeenBalance;
+        if (HasBeenRead(toValue))
+            fromValue = toValue;
         playing?.Stop();
         watching?.Stop();
         Set(fromValue);
@@ -135,6 +138,13 @@ public sealed class GridCoinCollectAnimationInstantiator : Component
         counting.Clear();
     }
 
+    /// <summary>
+    /// Whether a balance says this number already, since the coins were paid long before their show. None goes back
+    /// then.
+    /// </summary>
+    bool HasBeenRead(decimal balance) => Stage.Scenes.FindAll<CurrencyStatView>().Any(view =>
+        view is { Type: CurrencyType.Credits, AutoUpdate: true } && view.Text.CurrentTextValue >= balance);
+
     IEnumerator Collect(decimal to)
     {
         if (TweenPointBeforePlay != default)
@@ -145,22 +155,25 @@ public sealed class GridCoinCollectAnimationInstantiator : Component
             Anim.Play(Math.Min(Gain, Anim.MaxCoins).Whole());
         yield return Wait.Until(() => firstCoinReached);
         foreach (var view in counting.Where(view => !view.IsDestroyed))
-            view.Text.CountUp(to, TextTweenTime);
+            view.Text.CountUp(Goal(to), TextTweenTime);
         var counted = Wait.Seconds(TextTweenTime + DelayBeforeAnimationConclusion);
         yield return Wait.Until(() => isHurried || counted.IsOver);
 
-        StatView.Text.Set(to);
-        StatView.AutoUpdate = to == CurrencyController.OpenBalance; // else there is more to show
+        StatView.Text.Set(Goal(to));
+        StatView.AutoUpdate = isLast || to == StatView.Currency.SeenBalance; // else there is more to show
         watching?.Stop();
         counting.Clear();
         OnCompleteCallback?.Invoke();
-        CurrencyController.HandleBalanceChanged(CurrencyType.Credits);
+        CurrencyController.Refresh(CurrencyType.Credits);
         if (!DisableWhenComplete || counting.Count > 0) // the callback may have begun the next play
             yield break;
         if (TweenPointBeforePlay != default)
             yield return StatView.Object.Move(to: TweenPointBeforePlay, SlideSeconds);
         HideBalance();
     }
+
+    /// <summary>The final number, with what was paid or spent while the coins fly.</summary>
+    decimal Goal(decimal to) => isLast ? StatView.Currency.SeenBalance : to;
 
     /// <summary>Lets all coins land at once when the player clicks.</summary>
     IEnumerator WatchForClick()

@@ -69,7 +69,7 @@ public sealed class CurrencyCollectAnimation : Component
         SceneObject? destinationObject = null, SceneObject? originObject = null)
     {
         if (currency.Type == CurrencyType.Credits)
-            CurrencyController.CountUnseen();
+            (fromValue, toValue) = CurrencyController.BeginShow(fromValue, toValue);
         if (delayBeforeComplete >= 0)
             DelayBeforeAnimationConclusion = delayBeforeComplete;
         return Run(Collect(++plays, fromValue, toValue, destinationObject ?? StatView.CurrencyIcon, originObject));

@@ -105,6 +105,9 @@ public sealed class PurchasesHandler
         AdsManager.Instance.OnIAPPurchased(noAds: purchase.Id.Contains("remove"));
         AdsUIController.Instance?.HandlePurchase();
         OnPurchaseCompleted.Raise(purchase);
+        if (purchase is { IsAwaitingPayment: true, DisplayPurchaseSuccess: true } &&
+            TZStoreController.StoreInstance == null) // nobody waits any more to show it
+            CurrencyController.CountAtOnce(purchase.Credits + purchase.VipAddedCredits);
     }
 
     void AwaitPayment(NativePurchase payment)
