@@ -4,14 +4,18 @@ namespace Glyphora.Player;
 
 /// <summary>
 /// Watches the balances that the player sees. One that has rested for a while and says something else than what they
-/// own is an error in every script, and so is one that falls below what they have read before, though nothing was spent.
+/// own is an error in every script, and so is one that says less than they have read before, though nothing was spent.
 /// </summary>
 sealed class Balances(Session session)
 {
     /// <summary>In seconds. Coins that a show holds back begin anew when they fly.</summary>
     const double Rest = 4;
 
-    readonly Dictionary<string, (decimal Read, decimal Owned)> known = [];
+    readonly Reading[] readings =
+    [
+        new(CurrencyType.Credits, () => App.Player.Credits), new(CurrencyType.GoldenCurrency, () => App.Player.Stars),
+    ];
+
     Dictionary<CurrencyStatView, (decimal Shown, decimal Owned, decimal Unseen, double Since)> wrong = [];
     Dictionary<CurrencyStatView, decimal> last = [];
 
@@ -19,14 +23,18 @@ sealed class Balances(Session session)
     /// The coins that the player has won with a level and is still to see: they are at its end, or something else lies
     /// before the game. Who plays on has seen them.
     /// </summary>
-    static decimal HeldBack(IEnumerable<MainController> levels) =>
-        !Sight.IsClear || levels.Any(level => level.IsCounted || level.IsGameComplete) ? CurrencyController.HeldBack : 0;
+    decimal HeldBack =>
+        !Sight.IsClear || Levels.Any(level => level.IsCounted || level.IsGameComplete)
+            ? CurrencyController.HeldBack
+            : 0;
 
     IEnumerable<MainController> Levels => session.Stage.Scenes.FindAll<MainController>(evenInactive: true);
 
     public void Look()
     {
         var now = session.Stage.Clock.RealNow;
+        foreach (var reading in readings)
+            reading.Follow(now);
         var (before, shownBefore) = (wrong, last);
         (wrong, last) = ([], []);
         foreach (var view in session.Stage.Scenes.FindAll<CurrencyStatView>())
@@ -38,7 +46,13 @@ sealed class Balances(Session session)
                 continue;
 
             last[view] = shown;
-            Compare(view, shown, isAtRest: shownBefore.TryGetValue(view, out var earlier) && earlier == shown, now);
+            if (shownBefore.TryGetValue(view, out var earlier) && earlier == shown && !view.Currency.IsGain &&
+                Array.Find(readings, each => each.Type == view.Type) is { } reading && !reading.Accepts(shown))
+            {
+                session.Errors.Add($"After {now:0.0} seconds, a balance says {shown} × {view.Currency.Picture}. " +
+                    "The player has read more before, and has spent nothing since.");
+            }
+
             if (shown == owned)
                 continue;
 
@@ -58,32 +72,39 @@ sealed class Balances(Session session)
         }
     }
 
-    /// <summary>Compares a balance at rest with what the player has read before, perhaps on another screen.</summary>
-    void Compare(CurrencyStatView view, decimal shown, bool isAtRest, double now)
-    {
-        if (view.Currency.IsGain)
-            return; // it begins anew with each level
-
-        var name = view.Currency.Picture;
-        var owned = view.Type == CurrencyType.Credits ? App.Player.Credits : view.Currency.Balance();
-        var (read, ownedBefore) = known.GetValueOrDefault(name);
-        if (owned < ownedBefore)
-            read = 0; // something was spent
-        if (isAtRest && shown < read)
-        {
-            session.Errors.Add($"After {now:0.0} seconds, a balance says {shown} × {name}. " +
-                $"The player has read {read}, and has spent nothing since.");
-        }
-
-        known[name] = (isAtRest && shown <= owned ? shown : read, owned);
-    }
-
     decimal Owned(CurrencyStatView view)
     {
         if (view.Type != CurrencyType.Credits)
             return view.Currency.Balance();
 
-        var (coins, held) = (App.Player.Credits, HeldBack(Levels));
+        var (coins, held) = (App.Player.Credits, HeldBack);
         return coins < held ? coins : coins - held; // with fewer, the player has paid with those that are held back
+    }
+
+    /// <summary>What the player has read in balances at rest, on whatever screen.</summary>
+    sealed class Reading(CurrencyType type, Func<decimal> owned)
+    {
+        decimal last, read;
+        double spentAt;
+
+        public CurrencyType Type => type;
+
+        public void Follow(double now)
+        {
+            if (owned() < last)
+                spentAt = now;
+            if (Math.Abs(now - spentAt) < Rest)
+                read = 0; // a show may tell of it only at its end
+            last = owned();
+        }
+
+        /// <returns>False if the number has gone back.</returns>
+        public bool Accepts(decimal shown)
+        {
+            var isLess = shown < read;
+            if (shown <= last)
+                read = shown;
+            return !isLess;
+        }
     }
 }

@@ -29,7 +29,6 @@ public sealed class GridCoinCollectAnimationInstantiator : Component
         App.GetBehavior().MetaGameBehavior.SetToStatViewPos(balance, coins.Type);
         PlayerCoinAddedBalance = PlayerCoinAddedBalance.Below(balance);
         StatView = CurrencyStatView.Add(balance, coins);
-        StatView.AutoUpdate = false;
         StatView.Text.Set(coins.SeenBalance);
 
         var grid = new SceneObject("Coins", place);
@@ -120,8 +119,6 @@ public sealed class GridCoinCollectAnimationInstantiator : Component
 
         (fromValue, toValue) = CurrencyController.BeginShow(fromValue, toValue);
         isLast = toValue == StatView.Currency.SeenBalance;
-        if (HasBeenRead(toValue))
-            fromValue = toValue;
         playing?.Stop();
         watching?.Stop();
         Set(fromValue);
@@ -137,13 +134,6 @@ public sealed class GridCoinCollectAnimationInstantiator : Component
             view.UpdateBalance(instantly: true);
         counting.Clear();
     }
-
-    /// <summary>
-    /// Whether a balance says this number already, since the coins were paid long before their show. None goes back
-    /// then.
-    /// </summary>
-    bool HasBeenRead(decimal balance) => Stage.Scenes.FindAll<CurrencyStatView>().Any(view =>
-        view is { Type: CurrencyType.Credits, AutoUpdate: true } && view.Text.CurrentTextValue >= balance);
 
     IEnumerator Collect(decimal to)
     {
