@@ -128,7 +128,7 @@ public static class CurrencyController
         if (coins <= 0 || Unseen < coins)
         {
             CountUnseen();
-            return (from, to);
+            return (Math.Max(0, from), to);
         }
 
         One.Unseen -= coins;

@@ -70,6 +70,7 @@ public sealed class CurrencyCollectAnimation : Component
     {
         if (currency.Type == CurrencyType.Credits)
             (fromValue, toValue) = CurrencyController.BeginShow(fromValue, toValue);
+        fromValue = Math.Max(0, fromValue); // some may have been spent since
         if (delayBeforeComplete >= 0)
             DelayBeforeAnimationConclusion = delayBeforeComplete;
         return Run(Collect(++plays, fromValue, toValue, destinationObject ?? StatView.CurrencyIcon, originObject));
