@@ -13,7 +13,7 @@ static class CrowdFigures
 
         var stage = game.Session.Stage;
         game.Draw();
-        game.Session.Pass(6); // later, who finds no word is offered a hint
+        game.Session.Pass(13); // the notice about an event has gone; later, who finds no word is offered a hint
         figures.Add("A crowded level, each frame drawn whole", Figures.Time(Draw), most: 8, "ms");
         figures.Add("Memory allocated by such a frame", DrawingFigures.Allocated(Draw), most: 100, "bytes");
 

@@ -4,41 +4,63 @@ namespace Glyphora.Player;
 
 /// <summary>
 /// Watches the balances that the player sees. One that has rested for a while and says something else than what they
-/// own is an error in every script.
+/// own is an error in every script, and so is one that says less than they have read before, though nothing was spent.
 /// </summary>
 sealed class Balances(Session session)
 {
-    /// <summary>
-    /// In seconds. The longest show that holds coins back in plain sight is that of the spins: the drums turn, and then
-    /// the coins fly.
-    /// </summary>
+    /// <summary>In seconds. Coins that a show holds back begin anew when they fly.</summary>
     const double Rest = 4;
 
-    Dictionary<CurrencyStatView, (decimal Shown, decimal Owned, double Since)> wrong = [];
+    readonly Reading[] readings =
+    [
+        new(CurrencyType.Credits, () => App.Player.Credits), new(CurrencyType.GoldenCurrency, () => App.Player.Stars),
+    ];
+
+    Dictionary<CurrencyStatView, (decimal Shown, decimal Owned, decimal Unseen, double Since)> wrong = [];
+    Dictionary<CurrencyStatView, decimal> last = [];
 
     /// <summary>
-    /// The coins in a gift that is there to be opened: the player has solved the level that brought it, and is still at
-    /// its end.
+    /// The coins that the player has won with a level and is still to see: they are at its end, or something else lies
+    /// before the game. Who plays on has seen them.
     /// </summary>
-    decimal InGift =>
-        Levels.Any(level => level.IsCounted || level.IsGameComplete) ? CurrencyController.InUnopenedGift : 0;
+    decimal HeldBack =>
+        !Sight.IsClear || Levels.Any(level => level.IsCounted || level.IsGameComplete)
+            ? CurrencyController.HeldBack
+            : 0;
 
     IEnumerable<MainController> Levels => session.Stage.Scenes.FindAll<MainController>(evenInactive: true);
 
     public void Look()
     {
         var now = session.Stage.Clock.RealNow;
-        var before = wrong;
-        wrong = [];
+        foreach (var reading in readings)
+            reading.Follow(now);
+        var (before, shownBefore) = (wrong, last);
+        (wrong, last) = ([], []);
         foreach (var view in session.Stage.Scenes.FindAll<CurrencyStatView>())
         {
             var (shown, owned) = (view.Text.CurrentTextValue, Owned(view));
-            if (shown == owned || !session.Eyes.Sees(view.Object))
+            if (shown < 0)
+                session.Errors.Add($"After {now:0.0} seconds, a balance says {shown} × {view.Currency.Picture}.");
+            if (!session.Eyes.Sees(view.Object))
                 continue;
 
-            var since = before.TryGetValue(view, out var last) && (last.Shown, last.Owned) == (shown, owned)
-                ? last.Since
-                : now;
+            last[view] = shown;
+            if (shownBefore.TryGetValue(view, out var earlier) && earlier == shown && !view.Currency.IsGain &&
+                Array.Find(readings, each => each.Type == view.Type) is { } reading && !reading.Accepts(shown))
+            {
+                session.Errors.Add($"After {now:0.0} seconds, a balance says {shown} × {view.Currency.Picture}. " +
+                    "The player has read more before, and has spent nothing since.");
+            }
+
+            if (shown == owned)
+                continue;
+
+            var unseen = CurrencyController.Unseen;
+            var since = before.TryGetValue(view, out var then) &&
+                (then.Shown, then.Owned, then.Unseen) == (shown, owned, unseen)
+                    ? then.Since
+                    : now;
             if (since <= now - Rest)
             {
                 session.Errors.Add($"After {now:0.0} seconds, a balance has rested at a wrong number. " +
@@ -46,7 +68,7 @@ sealed class Balances(Session session)
                 since = double.PositiveInfinity; // once is enough
             }
 
-            wrong[view] = (shown, owned, since);
+            wrong[view] = (shown, owned, unseen, since);
         }
     }
 
@@ -55,7 +77,34 @@ sealed class Balances(Session session)
         if (view.Type != CurrencyType.Credits)
             return view.Currency.Balance();
 
-        var coins = App.Player.Credits;
-        return coins < InGift ? coins : coins - InGift; // with fewer, the player has paid with those in the gift
+        var (coins, held) = (App.Player.Credits, HeldBack);
+        return coins < held ? coins : coins - held; // with fewer, the player has paid with those that are held back
+    }
+
+    /// <summary>What the player has read in balances at rest, on whatever screen.</summary>
+    sealed class Reading(CurrencyType type, Func<decimal> owned)
+    {
+        decimal last, read;
+        double spentAt;
+
+        public CurrencyType Type => type;
+
+        public void Follow(double now)
+        {
+            if (owned() < last)
+                spentAt = now;
+            if (Math.Abs(now - spentAt) < Rest)
+                read = 0; // a show may tell of it only at its end
+            last = owned();
+        }
+
+        /// <returns>False if the number has gone back.</returns>
+        public bool Accepts(decimal shown)
+        {
+            var isLess = shown < read;
+            if (shown <= last)
+                read = shown;
+            return !isLess;
+        }
     }
 }

@@ -18,6 +18,7 @@ public static class CurrencyController
     sealed class State
     {
         public readonly Dictionary<CurrencyType, Action?> Changed = [];
+        public readonly List<(decimal Coins, Func<bool> IsWaiting)> ForLater = [];
         public decimal Unseen, InGift;
         public MainController? WonIn;
     }
@@ -34,8 +35,29 @@ public static class CurrencyController
         set => (One.InGift, One.WonIn, One.Unseen) = (value, MainController.Instance, 0);
     }
 
-    /// <summary>The player's coins without those in an unopened gift.</summary>
-    public static decimal OpenBalance => GetBalance() - InUnopenedGift;
+    /// <summary>
+    /// The coins that the player has, but is still to win on the screen: those in an unopened gift, and those that a
+    /// feature shows later.
+    /// </summary>
+    public static decimal HeldBack
+    {
+        get
+        {
+            var coins = InUnopenedGift;
+            for (var i = One.ForLater.Count - 1; i >= 0; i--)
+            {
+                if (One.ForLater[i].IsWaiting())
+                    coins += One.ForLater[i].Coins;
+                else
+                    One.ForLater.RemoveAt(i);
+            }
+
+            return coins;
+        }
+    }
+
+    /// <summary>The player's coins without those that are held back.</summary>
+    public static decimal OpenBalance => GetBalance() - HeldBack;
 
     /// <summary>The coins that a popup has paid and is still to show. Without a popup, there are none.</summary>
     public static decimal Unseen
@@ -54,8 +76,8 @@ public static class CurrencyController
     /// <param name="animated">Whether the displays count up.</param>
     public static void CreditBalance(decimal value, string source, Extras? extraParams = null, bool animated = true)
     {
-        CreditBeforeShow(value, source, extraParams);
-        HandleBalanceChanged(CurrencyType.Credits, animated);
+        App.Player.AddCredits(value, source, extraParams: extraParams);
+        Refresh(CurrencyType.Credits, animated);
     }
 
     /// <summary>
@@ -66,11 +88,62 @@ public static class CurrencyController
         decimal value, string source, Extras? extraParams = null, string subSource = "")
     {
         App.Player.AddCredits(value, source, subSource, extraParams);
-        if (!Sight.IsClear)
-            One.Unseen += value;
+        AwaitShow(value);
     }
 
-    /// <summary>Called when the show of coins begins, or when there will be none.</summary>
+    /// <summary>
+    /// Leaves out coins that the player has, until the popup that is open shows them. Whatever else is paid or spent
+    /// meanwhile is seen at once.
+    /// </summary>
+    public static void AwaitShow(decimal coins)
+    {
+        if (!Sight.IsClear)
+            One.Unseen += coins;
+    }
+
+    /// <summary>
+    /// Leaves out coins that were paid just now and are shown in another scene, for as long as somebody is to show
+    /// them.
+    /// </summary>
+    public static void HoldBack(decimal coins, Func<bool> isWaiting)
+    {
+        One.ForLater.Add((coins, isWaiting));
+        One.Unseen = Math.Max(0, One.Unseen - coins); // no popup of this scene shows them
+    }
+
+    /// <summary>The player opens the gift that they have won in a level: a popup is about to show its coins.</summary>
+    public static void OpenGift()
+    {
+        var coins = InUnopenedGift;
+        InUnopenedGift = 0;
+        AwaitShow(coins);
+    }
+
+    /// <summary>Called when the show of coins begins.</summary>
+    /// <param name="from">What the balances were to say before and after it, when the coins were paid.</param>
+    /// <returns>The same with what was paid or spent since, and without what other shows still owe.</returns>
+    public static (decimal From, decimal To) BeginShow(decimal from, decimal to)
+    {
+        var coins = to - from;
+        if (coins <= 0 || Unseen < coins)
+        {
+            CountUnseen();
+            return (Math.Max(0, from), to);
+        }
+
+        One.Unseen -= coins;
+        to = OpenBalance - One.Unseen;
+        return (Math.Max(0, to - coins), to);
+    }
+
+    /// <summary>Counts coins that were paid like those of a show, but that nobody shows.</summary>
+    public static void CountAtOnce(decimal coins)
+    {
+        One.Unseen = Math.Max(0, One.Unseen - coins);
+        Refresh(CurrencyType.Credits, animated: true);
+    }
+
+    /// <summary>Called when no show will come.</summary>
     public static void CountUnseen() => One.Unseen = 0;
 
     /// <returns>Whether the player could pay. If not, nothing has happened.</returns>
@@ -84,17 +157,30 @@ public static class CurrencyController
         App.Player.AddCredits(-value, source, extraParams: extraParams, spends: true);
         Stage.Current.Input.HearOnce(); // a double click pays once
         if (OpenBalance < 0) // who has paid with a closed gift's coins sees what is left
+        {
             InUnopenedGift = 0;
-        HandleBalanceChanged(CurrencyType.Credits, animated);
+            One.ForLater.Clear();
+        }
+
+        Refresh(CurrencyType.Credits, animated);
         return true;
     }
 
-    /// <summary>Updates listeners and displays after a balance was changed directly on the player's record.</summary>
+    /// <summary>
+    /// Updates listeners and displays after a balance was changed directly on the player's record, or by a payment that
+    /// nobody shows.
+    /// </summary>
     /// <param name="animated">Whether the displays count up.</param>
     public static void HandleBalanceChanged(CurrencyType currency, bool animated = false)
     {
         if (currency == CurrencyType.Credits)
             CountUnseen();
+        Refresh(currency, animated);
+    }
+
+    /// <summary>Updates listeners and displays. They still leave out what a show owes.</summary>
+    internal static void Refresh(CurrencyType currency, bool animated = false)
+    {
         TellListeners(currency);
         UpdateStatViews(animated);
     }

@@ -24,6 +24,8 @@ public sealed partial class Player
     /// <summary>The source of a change that isn't reported to the analytics.</summary>
     public const string NotTracked = "Not Tracked";
 
+    const string StarsLeftKey = "stars_left";
+
     /// <summary>Sources whose coins weren't free: they were bought, or only moved.</summary>
     static readonly string[] NotFreeCreditSources = ["PurchasesHandler", NotTracked];
 
@@ -35,6 +37,12 @@ public sealed partial class Player
 
     /// <summary>The coins before the last change.</summary>
     public decimal PrevBalance { get; private set; }
+
+    /// <summary>
+    /// What the last purchase has left of the golden currency. The balance has only grown since, so it had no lower
+    /// number.
+    /// </summary>
+    public int StarsLeft => Math.Min(Stage.Settings.GetInt(StarsLeftKey), Stars);
 
     /// <summary>The last changes, for the testers' pages.</summary>
     public List<string> FreeCoinsTrace { get; } = [];
@@ -87,6 +95,8 @@ public sealed partial class Player
     {
         amount = Allowed(amount, spends, source);
         Stars = Sum(Stars, amount);
+        if (amount < 0)
+            Stage.Settings.SetInt(StarsLeftKey, Stars);
         return amount;
     }
 

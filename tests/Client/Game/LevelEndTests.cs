@@ -40,6 +40,22 @@ public sealed class LevelEndTests : BoardFixture
     }
 
     [Fact]
+    public void Apples_that_were_spent_during_the_level_leave_a_balance_that_the_player_had()
+    {
+        Player.AddStars(10);
+        Play("CATSR", "CAT|SAT|RAT");
+        Sweep("CAT");
+        Sweep("SAT");
+        Assert.True(GoldenApplesManager.DebitBalance(11, "Test"));
+        var left = Player.Stars;
+        Finish();
+        Until(() => Window != null);
+        var balance = Window!.Object.Find<CurrencyStatView>()!;
+        Assert.Equal(left, balance.Text.CurrentTextValue);
+        Until(() => balance.Text.CurrentTextValue == Player.Stars);
+    }
+
+    [Fact]
     public void A_pet_says_what_it_has_added_and_the_first_time_why()
     {
         new SceneObject("Managers", Stage.Scenes.Lasting.Ground).Add(new TZManagerLoader

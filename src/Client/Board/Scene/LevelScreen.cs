@@ -84,8 +84,10 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
     /// Whether what appears above the board stands in the title's place, since above the tray it would hide an event's
     /// clock.
     /// </summary>
-    bool TakesTitle => FreeAboveBoard < 2 * PraiseClear &&
-        (HasCorners || TallestIn(LevelBand.Second, withCorners: false) > 0);
+    bool TakesTitle => HidesUpperRows && (HasCorners || TallestIn(LevelBand.Second, withCorners: false) > 0);
+
+    /// <summary>Whether praise above the tray would hide what stands in the upper rows.</summary>
+    bool HidesUpperRows => FreeAboveBoard < 2 * PraiseClear;
 
     /// <summary>How much there is between the balances.</summary>
     float TitleWidth => slots[LevelEntry.Title].Thing.Width + 2 * Corners.Beside(Stage.Screen);
@@ -197,7 +199,7 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
     /// <param name="praise">A child of the preview's row.</param>
     public void PlaceOverWord(SceneObject praise, float width)
     {
-        var takesTitle = !HasRoomOverWord && TakesTitle;
+        var takesTitle = !HasRoomOverWord && HidesUpperRows;
         var y = HasRoomOverWord ? Row + AboveWord : takesTitle ? LevelPlace.TopRowY : room.TrayTop + PraiseClear;
         praise.Position = new(takesTitle ? LevelPlace.TitleX : 0, y - Row);
         praise.Scale = new(takesTitle ? Math.Min(1, TitleWidth / width) : 1);
@@ -230,7 +232,7 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
     /// <summary>Above the tray, or in the title's place where that would hide buttons.</summary>
     void PlaceCompliment()
     {
-        var isClear = FreeAboveBoard >= 2 * PraiseClear;
+        var isClear = !HidesUpperRows;
         var place = Compliment.Object;
         place.Position = isClear
             ? new(0, room.RestingTop + Math.Min(FreeAboveBoard / 2, PraiseRise))

@@ -129,15 +129,37 @@ public sealed class Momentary(Moment kind, params SceneObject[] faces) : Compone
         if (faces.Contains(Object))
             return;
 
-        IsAside = areas.Count > 0 && Things.Exists(IsStronger);
+        IsAside = areas.Count > 0 && HasStronger();
         (courtesy ??= new(Object)).MakeWay(IsAside, atOnce: isNew || areas.Count == 0);
     }
 
-    bool IsStronger(Momentary other) => other.Kind > Kind && other.areas.Exists(Meets);
-
-    bool Meets(SKRect area) => areas.Exists(own =>
+    // What is asked in each frame, for each entry of the level's screen, allocates nothing: no lambdas here.
+    bool HasStronger()
     {
-        var shared = SKRect.Intersect(own, area).Size;
-        return Math.Min(shared.Width, shared.Height) > Touching && Math.Max(shared.Width, shared.Height) > Corner;
-    });
+        foreach (var other in Things)
+        {
+            if (other.Kind <= Kind)
+                continue;
+
+            foreach (var area in other.areas)
+            {
+                if (Meets(area))
+                    return true;
+            }
+        }
+
+        return false;
+    }
+
+    bool Meets(SKRect area)
+    {
+        foreach (var own in areas)
+        {
+            var shared = SKRect.Intersect(own, area).Size;
+            if (Math.Min(shared.Width, shared.Height) > Touching && Math.Max(shared.Width, shared.Height) > Corner)
+                return true;
+        }
+
+        return false;
+    }
 }

@@ -72,7 +72,7 @@ public sealed class TZChapterClearPopup(LevelCompletePopup host) : Component
     void OnCollectClicked()
     {
         collectButton.IsInteractable = false;
-        CurrencyController.InUnopenedGift = 0;
+        CurrencyController.OpenGift();
         if (App.GetBehavior().MetaGameBehavior.ShowUGUIFlyOut<TZGiftRewardPopup>() is not { } popup)
         {
             Close();

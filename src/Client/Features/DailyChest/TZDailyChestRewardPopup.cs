@@ -70,7 +70,7 @@ public sealed class TZDailyChestRewardPopup : Popup
     /// <param name="then">Called when everything is collected.</param>
     public void Setup(ChestAdvance full, bool skip, Action then)
     {
-        CurrencyController.InUnopenedGift = 0;
+        CurrencyController.OpenGift();
         content = GiftReveal.ShowCollected([.. full.Content.Select(thing => thing.Reward)]);
         goOn = then;
         cardsTip.IsOn = !KLVPetsManager.IsAnyPetUnlocked() && content.Any(thing => thing.Reward.Pet != null);

@@ -19,6 +19,7 @@ public sealed class PrizeLadderEventHandler : TZEventHandler, IPrizeEvent
     public const string PRIZE_LADDER_EVENT_ID = "PrizeLadder";
 
     Climb? unshown;
+    PrizeLadderPopup? showing;
 
     public static PrizeLadderEventHandler? Instance => TavroEventsController.Running<PrizeLadderEventHandler>();
 
@@ -65,6 +66,8 @@ public sealed class PrizeLadderEventHandler : TZEventHandler, IPrizeEvent
     }
 
     public override void ForgetRun() => ProgressData.Delete();
+
+    public override void Dispose() => unshown = null;
 
     public override void OnLevelComplete(int levelsProgressed)
     {
@@ -143,7 +146,11 @@ public sealed class PrizeLadderEventHandler : TZEventHandler, IPrizeEvent
     void Rise()
     {
         var tier = ++ProgressData.LevelsCompleted;
-        unshown = ChestOf(tier) > 0 ? GainChestContents(tier) : new(tier, 0, []);
+        var before = CurrencyController.GetBalance();
+        var climb = unshown = ChestOf(tier) > 0 ? GainChestContents(tier) : new(tier, 0, []);
+        var coins = CurrencyController.GetBalance() - before;
+        if (coins > 0) // the balance leaves them out until the player sees them on the ladder
+            CurrencyController.HoldBack(coins, () => climb == unshown || showing.Alive()?.HasYetToPay(climb) == true);
     }
 
     Climb GainChestContents(int tier)
@@ -152,7 +159,7 @@ public sealed class PrizeLadderEventHandler : TZEventHandler, IPrizeEvent
         var coins = Math.Max(0, CoinsOf(tier) - ProgressData.Paid);
         ProgressData.Paid = 0; // the next rung begins anew
         CurrencyController.CreditBeforeShow(coins, Source);
-        KLVGiftRewardManager.CollectRewards(rewards, SourceOf(ChestOf(tier)));
+        KLVGiftRewardManager.CollectRewards(rewards, SourceOf(ChestOf(tier)), isShown: true);
         return new(tier, coins, rewards);
     }
 
@@ -161,8 +168,9 @@ public sealed class PrizeLadderEventHandler : TZEventHandler, IPrizeEvent
         if (unshown is not { } climb)
             return;
 
+        showing = Queue<PrizeLadderPopup>();
+        showing?.SetupPopup(climb);
         unshown = null;
-        Queue<PrizeLadderPopup>()?.SetupPopup(climb);
         UpdateProgress();
     }
 }

@@ -22,6 +22,7 @@ public sealed class PrizeLadderPopup : EventPopup
     CloseButton closeBtn = null!;
     Countdown headerTimer = null!;
     Climb? climb;
+    bool isPaying;
 
     public override void Build(Ui ui)
     {
@@ -52,6 +53,9 @@ public sealed class PrizeLadderPopup : EventPopup
         };
         SetTier(0);
     }
+
+    /// <summary>Whether the player is still to see the coins of a rung.</summary>
+    public bool HasYetToPay(Climb step) => climb == step && !isPaying;
 
     public void SetupPopup(int tier) => SetTier(tier);
 
@@ -96,19 +100,22 @@ public sealed class PrizeLadderPopup : EventPopup
     /// <summary>Shows the coins of a rung, and then its chest.</summary>
     IEnumerator ShowPrizes(Climb step, int kind)
     {
-        var prizes = GiftReveal.ShowCollected([new(GiftRewardType.COINS, step.Coins), .. step.Chest]);
         var stage = new SceneObject("Prizes", Object).Fill();
         new SceneObject("Celebration", stage).Add(new Celebration());
         window.IsOn = false;
 
         var coinReward = new SceneObject("Coins", stage) { Size = new(390, 465) };
-        coinReward.Add(new Prize { Picture = "coin", Text = $"{prizes[0].Reward.Amount}", Glows = true });
+        coinReward.Add(new Prize { Picture = "coin", Text = $"{step.Coins}", Glows = true });
         TZAudioController.Play("EventWon");
         yield return coinReward.Grow(1, 0.4f, Ease.OutBack, from: 0);
         coinReward.Fade(0, 0.3f).After(0.7f);
         yield return Wait.Seconds(0.7);
         var coins = GridCoinCollectAnimationInstantiator.On(stage);
         coins.DisableWhenComplete = true; // the balance comes back when the chest is opened
+        var held = CurrencyController.HeldBack;
+        isPaying = true; // what was held back for this popup is now what it shows
+        CurrencyController.AwaitShow(held - CurrencyController.HeldBack);
+        var prizes = GiftReveal.ShowCollected([new(GiftRewardType.COINS, step.Coins), .. step.Chest]);
         yield return coins.Play(prizes[0].StartBalance, prizes[0].EndBalance);
         yield return Pause();
 

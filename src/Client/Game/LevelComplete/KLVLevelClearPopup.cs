@@ -127,7 +127,7 @@ public class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPopup(hos
             return; // it makes room for another window
 
         IsGiftCollected = true;
-        CurrencyController.InUnopenedGift = 0;
+        CurrencyController.OpenGift();
         var popup = LevelCompletePopup.OpenStackingMonolith<TZGiftRewardPopup>();
         var gift = new GiftReward(GiftRewardType.COINS, App.GetGameEcon().CategoryChapterReward);
         popup?.Setup([gift], GiftRewardSource.ChapterReward);

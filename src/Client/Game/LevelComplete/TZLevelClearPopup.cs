@@ -41,7 +41,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
 
     LevelBar bar = null!;
     ChapterBookLevelCompleteDisplay? books;
-    int apples, balance;
+    int apples, before, balance;
     bool hasStarted;
     Action? onPopupClose;
 
@@ -165,12 +165,13 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
         // The balance leaves out the apples in a chest or a gift until that opens.
         var inPrize = bar.Content.FirstOrDefault(thing => thing.Reward.Type == GiftRewardType.GOLDEN_CURRENCY);
         balance = (int)(inPrize?.StartBalance ?? App.Player.Stars);
+        before = Math.Min(balance, Math.Max(balance - apples, App.Player.StarsLeft)); // some may be spent already
 
         title.Text = Title;
         continueButton.Text = NextStep;
         ShowEarned(apples);
         earned.Object.IsOn = apples > 0;
-        total.Text.Set(balance - apples);
+        total.Text.Set(before);
         barView.Show(bar);
         offer.Choose(FinishedLevel);
         GoldenApplesGroup.Setup();
@@ -417,7 +418,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     /// <param name="after">When the last apple has left, in seconds.</param>
     /// <param name="seconds">How long the balance counts.</param>
     Sequence Credit(Sequence flight, float after, float seconds) => Squeeze(flight, after, after + seconds - 0.1f)
-        .Insert(after + 0.5f, Object.Count(balance - apples, balance, seconds, total.Text.Set))
+        .Insert(after + 0.5f, Object.Count(before, balance, seconds, total.Text.Set))
         .Insert(after + 0.5f, total.Object.Grow(1.15f, 0.2f, Ease.OutCirc))
         .Insert(after + 0.3f + seconds, total.Object.Grow(1, 0.2f, Ease.OutCirc))
         .Call(() => RemoveEarned(UsedTapToSkip ? 0 : 0.2f), at: after + 1); // while the next step begins

@@ -19,7 +19,7 @@ public sealed class GridCoinCollectAnimationInstantiator : Component
     readonly SceneObject balance;
 
     Routine? playing, watching;
-    bool firstCoinReached, isHurried;
+    bool firstCoinReached, isHurried, isLast;
 
     GridCoinCollectAnimationInstantiator(SceneObject place)
     {
@@ -29,7 +29,6 @@ public sealed class GridCoinCollectAnimationInstantiator : Component
         App.GetBehavior().MetaGameBehavior.SetToStatViewPos(balance, coins.Type);
         PlayerCoinAddedBalance = PlayerCoinAddedBalance.Below(balance);
         StatView = CurrencyStatView.Add(balance, coins);
-        StatView.AutoUpdate = false;
         StatView.Text.Set(coins.SeenBalance);
 
         var grid = new SceneObject("Coins", place);
@@ -118,7 +117,8 @@ public sealed class GridCoinCollectAnimationInstantiator : Component
         Anim.ShowCoinAnimation = showCoinAnimation;
         Gain = toValue - fromValue;
 
-        CurrencyController.CountUnseen();
+        (fromValue, toValue) = CurrencyController.BeginShow(fromValue, toValue);
+        isLast = toValue == StatView.Currency.SeenBalance;
         playing?.Stop();
         watching?.Stop();
         Set(fromValue);
@@ -145,22 +145,25 @@ public sealed class GridCoinCollectAnimationInstantiator : Component
             Anim.Play(Math.Min(Gain, Anim.MaxCoins).Whole());
         yield return Wait.Until(() => firstCoinReached);
         foreach (var view in counting.Where(view => !view.IsDestroyed))
-            view.Text.CountUp(to, TextTweenTime);
+            view.Text.CountUp(Goal(to), TextTweenTime);
         var counted = Wait.Seconds(TextTweenTime + DelayBeforeAnimationConclusion);
         yield return Wait.Until(() => isHurried || counted.IsOver);
 
-        StatView.Text.Set(to);
-        StatView.AutoUpdate = to == CurrencyController.OpenBalance; // else there is more to show
+        StatView.Text.Set(Goal(to));
+        StatView.AutoUpdate = isLast || to == StatView.Currency.SeenBalance; // else there is more to show
         watching?.Stop();
         counting.Clear();
         OnCompleteCallback?.Invoke();
-        CurrencyController.HandleBalanceChanged(CurrencyType.Credits);
+        CurrencyController.Refresh(CurrencyType.Credits);
         if (!DisableWhenComplete || counting.Count > 0) // the callback may have begun the next play
             yield break;
         if (TweenPointBeforePlay != default)
             yield return StatView.Object.Move(to: TweenPointBeforePlay, SlideSeconds);
         HideBalance();
     }
+
+    /// <summary>The final number, with what was paid or spent while the coins fly.</summary>
+    decimal Goal(decimal to) => isLast ? StatView.Currency.SeenBalance : to;
 
     /// <summary>Lets all coins land at once when the player clicks.</summary>
     IEnumerator WatchForClick()

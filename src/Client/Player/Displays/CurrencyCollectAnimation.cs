@@ -69,7 +69,8 @@ public sealed class CurrencyCollectAnimation : Component
         SceneObject? destinationObject = null, SceneObject? originObject = null)
     {
         if (currency.Type == CurrencyType.Credits)
-            CurrencyController.CountUnseen();
+            (fromValue, toValue) = CurrencyController.BeginShow(fromValue, toValue);
+        fromValue = Math.Max(0, fromValue); // some may have been spent since
         if (delayBeforeComplete >= 0)
             DelayBeforeAnimationConclusion = delayBeforeComplete;
         return Run(Collect(++plays, fromValue, toValue, destinationObject ?? StatView.CurrencyIcon, originObject));

@@ -166,12 +166,7 @@ public sealed class CurrencyStatView : Component
     }
 
     // A notification calls the method of its name, so each has a method here.
-    void CoinsStatViewUpdate(Notification notification)
-    {
-        CurrencyController.CountUnseen();
-        Hear(notification);
-    }
-
+    void CoinsStatViewUpdate(Notification notification) => Hear(notification);
     void OnPetsFoodUpdated(Notification notification) => Hear(notification);
     void GemStatViewUpdate(Notification notification) => Hear(notification);
     void OnStarsUpdated(Notification notification) => Hear(notification);

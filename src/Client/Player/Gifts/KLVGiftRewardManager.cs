@@ -71,9 +71,10 @@ public static class KLVGiftRewardManager
 
         void Pay(decimal coins, string from)
         {
-            CurrencyController.CreditBeforeShow(coins, from);
-            if (!isShown)
-                CurrencyController.HandleBalanceChanged(CurrencyType.Credits);
+            if (isShown)
+                CurrencyController.CreditBeforeShow(coins, from);
+            else
+                CurrencyController.CreditBalance(coins, from, animated: false);
         }
 
         void Collect(GiftRewardType type, Action<decimal> credit)

@@ -105,7 +105,7 @@ public sealed class TZDailyChallengeV2Popup : Popup
     {
         if (gift.Count > 0)
         {
-            CurrencyController.InUnopenedGift = 0;
+            CurrencyController.OpenGift();
             Meta.ShowUGUIFlyOut<TZGiftRewardPopup>()?.Setup(gift);
         }
         else

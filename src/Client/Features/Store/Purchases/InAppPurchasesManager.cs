@@ -93,6 +93,7 @@ public sealed class InAppPurchasesManager
             return TakeCurrent(payment);
 
         Stage.Settings.SetString(Unpaid, Json.Write(unpaid));
+        kept.IsAwaitingPayment = true;
         return kept;
     }
 

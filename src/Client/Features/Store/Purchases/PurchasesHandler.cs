@@ -105,7 +105,14 @@ public sealed class PurchasesHandler
         AdsManager.Instance.OnIAPPurchased(noAds: purchase.Id.Contains("remove"));
         AdsUIController.Instance?.HandlePurchase();
         OnPurchaseCompleted.Raise(purchase);
+        if (purchase.IsAwaitingPayment && !IsShown(purchase))
+            CurrencyController.CountAtOnce(purchase.Credits + purchase.VipAddedCredits);
     }
+
+    /// <summary>Whether the bank, the store or an offer that is still open shows what a purchase has brought.</summary>
+    static bool IsShown(PurchaseModel purchase) =>
+        !purchase.DisplayPurchaseSuccess || TZStoreController.StoreInstance != null ||
+        Stage.Current.Scenes.FindAll<BuyButton>().Any(button => button.Package?.Id == purchase.Id);
 
     void AwaitPayment(NativePurchase payment)
     {
