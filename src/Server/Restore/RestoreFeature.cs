@@ -35,7 +35,8 @@ sealed partial class RestoreFeature(Backend server)
     /// <summary>An earlier server has noted players, and not which people these are.</summary>
     const string PeopleOfPlayers = $"""
         CREATE TABLE IF NOT EXISTS homes (player INTEGER, address TEXT);
-        INSERT INTO homes SELECT player, address FROM sign_ins WHERE NOT EXISTS (SELECT 1 FROM homes);
+        INSERT OR IGNORE INTO homes SELECT player, address FROM sign_ins
+            WHERE offered IS NULL OR NOT EXISTS (SELECT 1 FROM homes);
         {Roster.Admit}
         INSERT INTO people SELECT address, member, 1 + ifnull(max(kept), 0)
             FROM homes JOIN member_players USING (player) LEFT JOIN sign_ins USING (player, address)
@@ -255,19 +256,10 @@ sealed partial class RestoreFeature(Backend server)
 
     bool HasAddress(int person) => records.Query("SELECT 1 FROM people WHERE person = $1", _ => true, person) is not [];
 
-    /// <summary>
-    /// Makes somebody the first of an address's people. Who has another address stays there, unless they have this one
-    /// for themselves: they may only be playing on the machine of its owner.
-    /// </summary>
-    void Choose(Player player, string address)
-    {
-        var person = PersonOf(player);
-        var people = records.Query("SELECT person FROM people WHERE address = $1", row => row.GetInt32(0), address);
-        if (people is [] || people.Contains(person) || !HasAddress(person))
-            records.Execute(
-                "INSERT OR REPLACE INTO people " +
-                "SELECT $1, $2, 1 + ifnull(max(chosen), 0) FROM people WHERE address = $1", address, person);
-    }
+    /// <summary>Makes somebody the first of an address's people.</summary>
+    void Choose(Player player, string address) => records.Execute(
+        "INSERT OR REPLACE INTO people SELECT $1, $2, 1 + ifnull(max(chosen), 0) FROM people WHERE address = $1",
+        address, PersonOf(player));
 
     void Decline(Player player) => records.Execute(
         """

@@ -239,7 +239,10 @@ public sealed class RestoreTests
         Assert.Equal("200", await Offered(server, "3", "tablet"));
     }
 
-    /// <summary>Three children have one address. Their new computer offers them all, however often they decline.</summary>
+    /// <summary>
+    /// Three children have left their own addresses for one. Their new computer offers them all, however often they
+    /// decline.
+    /// </summary>
     [Fact]
     public async Task An_address_offers_its_people_in_turn()
     {
@@ -247,6 +250,7 @@ public sealed class RestoreTests
         foreach (var (device, id, level) in new[] { ("phone", "1", "100"), ("desk", "2", "50"), ("tablet", "3", "30") })
         {
             await server.Sync(device, id, new { level });
+            await Offered(server, id, device, $"{device}@example.com");
             await Offered(server, id, device);
             await server.Send("PUT", $"/api/imports/{id}/login", """{"import": 0}""", device);
         }
