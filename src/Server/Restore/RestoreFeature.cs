@@ -157,6 +157,8 @@ sealed partial class RestoreFeature(Backend server)
             return Reply.Refusal();
 
         records.Execute("DELETE FROM mailed_codes WHERE address = $1", address); // its owner may start afresh
+        foreach (var copy in Copies(PersonOf(player), address))
+            TicketsFeature.Share(records, copy, player); // even if this one is further, and nothing is offered
         var earlier = Offer(player, address);
         records.Execute(
             "INSERT OR REPLACE INTO signed_in VALUES ($1, $2, $3, $4)",

@@ -324,6 +324,19 @@ public sealed class RestoreTests
             (await server.Get("/api/subscriptions/2/purchases", "desk"))["purchases"]!.AsArray().Count == 1;
     }
 
+    [Fact]
+    public async Task A_ticket_that_was_bought_elsewhere_comes_to_a_further_progress_too()
+    {
+        await using var server = await TestServer.Start();
+        await server.Sync("phone", "1", new { level = "60" });
+        await server.Sync("desk", "2", new { level = "5" });
+        await Restore(server, "1", "phone", "2", "desk");
+        await TicketsTests.Buy(server, "2", device: "desk");
+        await server.Sync("phone", "1", new { level = "61" });
+        await Offered(server, "1", "phone");
+        Assert.Single((await server.Get("/api/subscriptions/1/purchases"))["purchases"]!.AsArray());
+    }
+
     /// <summary>Ann keeps Bob's progress by mistake, and signs out. Then he restores his from a phone.</summary>
     [Fact]
     public async Task What_is_kept_in_error_takes_nobodys_place()
