@@ -183,7 +183,7 @@ sealed partial class RestoreFeature(Backend server)
         });
     }
 
-    /// <summary>The offer stands until it is decided on. A game that missed the answer can ask again.</summary>
+    /// <summary>The offer stands until it is taken. A game that missed the answer can ask again.</summary>
     JsonObject Decide(Player player, bool imports)
     {
         if (records.Query("SELECT address, ifnull(offered_person, 0) FROM signed_in WHERE player = $1",
@@ -264,13 +264,9 @@ sealed partial class RestoreFeature(Backend server)
         address, PersonOf(player));
 
     void Decline(Player player) => records.Execute(
-        """
-        INSERT OR REPLACE INTO turns
-            SELECT player, offered_person, 1 + (SELECT ifnull(max(abs(turn)), 0) FROM turns WHERE player = $1),
-                offered_level
-            FROM signed_in WHERE player = $1 AND offered_person IS NOT NULL;
-        UPDATE signed_in SET offered_person = NULL WHERE player = $1;
-        """, player.Id);
+        "INSERT OR REPLACE INTO turns " +
+        "SELECT player, offered_person, 1 + (SELECT ifnull(max(abs(turn)), 0) FROM turns WHERE player = $1), " +
+        "offered_level FROM signed_in WHERE player = $1 AND offered_person IS NOT NULL", player.Id);
 
     /// <summary>
     /// Gives a player a copy of an earlier player's record, even if their own was further. The game keeps its player's
