@@ -118,9 +118,8 @@ sealed partial class RestoreFeature(Backend server)
     /// <summary>Whether somebody who has one copy of their progress misses nothing of another.</summary>
     static bool Covers(Player player, Player copy)
     {
-        var ((level, paid, played), other) = (Reached(player), Reached(copy));
-        return level >= other.Level && paid >= other.Paid &&
-            (level > other.Level || paid > other.Paid || played >= other.LastPlayed);
+        var (reached, other) = (Reached(player), Reached(copy));
+        return reached.CompareTo(other) >= 0 && reached.Paid >= other.Paid;
     }
 
     static JsonObject Status(string status, JsonObject? reply = null)
@@ -274,7 +273,8 @@ sealed partial class RestoreFeature(Backend server)
     /// </summary>
     void Import(Player player, Player earlier, string address)
     {
-        if (PersonOf(player) == PersonOf(earlier) || !HasAddress(PersonOf(player)))
+        var isNewcomer = !HasAddress(PersonOf(player)) && Reached(player).Level <= Reached(earlier).Level;
+        if (isNewcomer || PersonOf(player) == PersonOf(earlier))
             TicketsFeature.Share(records, player, earlier); // whoever plays here may just have bought it
         SetAside(player, earlier, address);
         Copy(earlier, player, address);

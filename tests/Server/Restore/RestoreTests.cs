@@ -299,13 +299,15 @@ public sealed class RestoreTests
 
     /// <summary>A ticket stays with the progress that has it, but for one that gives way to the player's own.</summary>
     [Theory]
-    [InlineData("bob@example.com", false)]
-    [InlineData(null, true)]
-    public async Task A_ticket_is_bought_before_another_progress_is_restored(string? address, bool goesAlong)
+    [InlineData("5", "bob@example.com", false)]
+    [InlineData("5", null, true)]
+    [InlineData("150", null, false)]
+    public async Task A_ticket_is_bought_before_another_progress_is_restored(
+        string level, string? address, bool goesAlong)
     {
         await using var server = await TestServer.Start();
         await server.Sync("phone", "1", new { level = "60" });
-        await server.Sync("desk", "2", new { level = "5" });
+        await server.Sync("desk", "2", new { level });
         await TicketsTests.Buy(server, "2", device: "desk");
         if (address != null)
             await Offered(server, "2", "desk", address);
@@ -313,10 +315,10 @@ public sealed class RestoreTests
         await Offered(server, "2", "desk");
         await Restored(server, "2", "desk");
         Assert.Equal(goesAlong, await HasTicket());
-        if (address == null)
+        if (goesAlong)
             return;
 
-        Assert.Equal("5", await Offered(server, "2", "desk", address));
+        Assert.Equal(level, await Offered(server, "2", "desk", address ?? Address));
         await Restored(server, "2", "desk");
         Assert.True(await HasTicket());
 
