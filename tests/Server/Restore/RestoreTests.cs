@@ -271,8 +271,8 @@ public sealed class RestoreTests
     }
 
     /// <summary>
-    /// Ann restores her progress on a computer where a stranger was further. Whatever she does there, she can go on with
-    /// it at home.
+    /// Ann restores her progress on a computer where a stranger was further. Whatever she does there, she can go on
+    /// with it at home.
     /// </summary>
     [Theory]
     [InlineData("61", "500", "0")]
