@@ -35,7 +35,8 @@ sealed partial class RestoreFeature(Backend server)
     /// <summary>An earlier server has noted players, and not which people these are.</summary>
     const string PeopleOfPlayers = $"""
         CREATE TABLE IF NOT EXISTS homes (player INTEGER, address TEXT);
-        INSERT INTO homes SELECT player, address FROM sign_ins WHERE NOT EXISTS (SELECT 1 FROM homes);
+        INSERT OR IGNORE INTO homes SELECT player, address FROM sign_ins
+            WHERE offered IS NULL OR NOT EXISTS (SELECT 1 FROM homes);
         {Roster.Admit}
         INSERT INTO people SELECT address, member, 1 + ifnull(max(kept), 0)
             FROM homes JOIN member_players USING (player) LEFT JOIN sign_ins USING (player, address)
@@ -117,9 +118,8 @@ sealed partial class RestoreFeature(Backend server)
     /// <summary>Whether somebody who has one copy of their progress misses nothing of another.</summary>
     static bool Covers(Player player, Player copy)
     {
-        var ((level, paid, played), other) = (Reached(player), Reached(copy));
-        return level >= other.Level && paid >= other.Paid &&
-            (level > other.Level || paid > other.Paid || played >= other.LastPlayed);
+        var (reached, other) = (Reached(player), Reached(copy));
+        return reached.CompareTo(other) >= 0 && reached.Paid >= other.Paid;
     }
 
     static JsonObject Status(string status, JsonObject? reply = null)
@@ -156,6 +156,8 @@ sealed partial class RestoreFeature(Backend server)
             return Reply.Refusal();
 
         records.Execute("DELETE FROM mailed_codes WHERE address = $1", address); // its owner may start afresh
+        foreach (var copy in Copies(PersonOf(player), address))
+            TicketsFeature.Share(records, copy, player); // even if this one is further, and nothing is offered
         var earlier = Offer(player, address);
         records.Execute(
             "INSERT OR REPLACE INTO signed_in VALUES ($1, $2, $3, $4)",
@@ -180,7 +182,7 @@ sealed partial class RestoreFeature(Backend server)
         });
     }
 
-    /// <summary>The offer stands until it is decided on. A game that missed the answer can ask again.</summary>
+    /// <summary>The offer stands until it is taken. A game that missed the answer can ask again.</summary>
     JsonObject Decide(Player player, bool imports)
     {
         if (records.Query("SELECT address, ifnull(offered_person, 0) FROM signed_in WHERE player = $1",
@@ -255,28 +257,15 @@ sealed partial class RestoreFeature(Backend server)
 
     bool HasAddress(int person) => records.Query("SELECT 1 FROM people WHERE person = $1", _ => true, person) is not [];
 
-    /// <summary>
-    /// Makes somebody the first of an address's people. Who has another address stays there, unless they have this one
-    /// for themselves: they may only be playing on the machine of its owner.
-    /// </summary>
-    void Choose(Player player, string address)
-    {
-        var person = PersonOf(player);
-        var people = records.Query("SELECT person FROM people WHERE address = $1", row => row.GetInt32(0), address);
-        if (people is [] || people.Contains(person) || !HasAddress(person))
-            records.Execute(
-                "INSERT OR REPLACE INTO people " +
-                "SELECT $1, $2, 1 + ifnull(max(chosen), 0) FROM people WHERE address = $1", address, person);
-    }
+    /// <summary>Makes somebody the first of an address's people.</summary>
+    void Choose(Player player, string address) => records.Execute(
+        "INSERT OR REPLACE INTO people SELECT $1, $2, 1 + ifnull(max(chosen), 0) FROM people WHERE address = $1",
+        address, PersonOf(player));
 
     void Decline(Player player) => records.Execute(
-        """
-        INSERT OR REPLACE INTO turns
-            SELECT player, offered_person, 1 + (SELECT ifnull(max(abs(turn)), 0) FROM turns WHERE player = $1),
-                offered_level
-            FROM signed_in WHERE player = $1 AND offered_person IS NOT NULL;
-        UPDATE signed_in SET offered_person = NULL WHERE player = $1;
-        """, player.Id);
+        "INSERT OR REPLACE INTO turns " +
+        "SELECT player, offered_person, 1 + (SELECT ifnull(max(abs(turn)), 0) FROM turns WHERE player = $1), " +
+        "offered_level FROM signed_in WHERE player = $1 AND offered_person IS NOT NULL", player.Id);
 
     /// <summary>
     /// Gives a player a copy of an earlier player's record, even if their own was further. The game keeps its player's
@@ -284,7 +273,8 @@ sealed partial class RestoreFeature(Backend server)
     /// </summary>
     void Import(Player player, Player earlier, string address)
     {
-        if (PersonOf(player) == PersonOf(earlier) || !HasAddress(PersonOf(player)))
+        var isNewcomer = !HasAddress(PersonOf(player)) && Reached(player).Level <= Reached(earlier).Level;
+        if (isNewcomer || PersonOf(player) == PersonOf(earlier))
             TicketsFeature.Share(records, player, earlier); // whoever plays here may just have bought it
         SetAside(player, earlier, address);
         Copy(earlier, player, address);

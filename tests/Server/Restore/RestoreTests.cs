@@ -239,7 +239,10 @@ public sealed class RestoreTests
         Assert.Equal("200", await Offered(server, "3", "tablet"));
     }
 
-    /// <summary>Three children have one address. Their new computer offers them all, however often they decline.</summary>
+    /// <summary>
+    /// Three children have left their own addresses for one. Their new computer offers them all, however often they
+    /// decline.
+    /// </summary>
     [Fact]
     public async Task An_address_offers_its_people_in_turn()
     {
@@ -247,6 +250,7 @@ public sealed class RestoreTests
         foreach (var (device, id, level) in new[] { ("phone", "1", "100"), ("desk", "2", "50"), ("tablet", "3", "30") })
         {
             await server.Sync(device, id, new { level });
+            await Offered(server, id, device, $"{device}@example.com");
             await Offered(server, id, device);
             await server.Send("PUT", $"/api/imports/{id}/login", """{"import": 0}""", device);
         }
@@ -267,8 +271,8 @@ public sealed class RestoreTests
     }
 
     /// <summary>
-    /// Ann restores her progress on a computer where a stranger was further. Whatever she does there, she can go on with
-    /// it at home.
+    /// Ann restores her progress on a computer where a stranger was further. Whatever she does there, she can go on
+    /// with it at home.
     /// </summary>
     [Theory]
     [InlineData("61", "500", "0")]
@@ -295,13 +299,15 @@ public sealed class RestoreTests
 
     /// <summary>A ticket stays with the progress that has it, but for one that gives way to the player's own.</summary>
     [Theory]
-    [InlineData("bob@example.com", false)]
-    [InlineData(null, true)]
-    public async Task A_ticket_is_bought_before_another_progress_is_restored(string? address, bool goesAlong)
+    [InlineData("5", "bob@example.com", false)]
+    [InlineData("5", null, true)]
+    [InlineData("150", null, false)]
+    public async Task A_ticket_is_bought_before_another_progress_is_restored(
+        string level, string? address, bool goesAlong)
     {
         await using var server = await TestServer.Start();
         await server.Sync("phone", "1", new { level = "60" });
-        await server.Sync("desk", "2", new { level = "5" });
+        await server.Sync("desk", "2", new { level });
         await TicketsTests.Buy(server, "2", device: "desk");
         if (address != null)
             await Offered(server, "2", "desk", address);
@@ -309,15 +315,28 @@ public sealed class RestoreTests
         await Offered(server, "2", "desk");
         await Restored(server, "2", "desk");
         Assert.Equal(goesAlong, await HasTicket());
-        if (address == null)
+        if (goesAlong)
             return;
 
-        Assert.Equal("5", await Offered(server, "2", "desk", address));
+        Assert.Equal(level, await Offered(server, "2", "desk", address ?? Address));
         await Restored(server, "2", "desk");
         Assert.True(await HasTicket());
 
         async Task<bool> HasTicket() =>
             (await server.Get("/api/subscriptions/2/purchases", "desk"))["purchases"]!.AsArray().Count == 1;
+    }
+
+    [Fact]
+    public async Task A_ticket_that_was_bought_elsewhere_comes_to_a_further_progress_too()
+    {
+        await using var server = await TestServer.Start();
+        await server.Sync("phone", "1", new { level = "60" });
+        await server.Sync("desk", "2", new { level = "5" });
+        await Restore(server, "1", "phone", "2", "desk");
+        await TicketsTests.Buy(server, "2", device: "desk");
+        await server.Sync("phone", "1", new { level = "61" });
+        await Offered(server, "1", "phone");
+        Assert.Single((await server.Get("/api/subscriptions/1/purchases"))["purchases"]!.AsArray());
     }
 
     /// <summary>Ann keeps Bob's progress by mistake, and signs out. Then he restores his from a phone.</summary>

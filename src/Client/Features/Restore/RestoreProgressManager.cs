@@ -77,16 +77,12 @@ public sealed class RestoreProgressManager : MonoSingleton<RestoreProgressManage
     public void ConfirmVerificationCode(string code) =>
         Ask(hear => Server.DoPut($"{Route}/verification", Body(("code", code), ("email", App.Player.Email)), hear));
 
-    public void ConfirmImport(bool imports)
+    /// <summary>Until the server has answered, the offer stands: only then is a kept progress safe there.</summary>
+    public void ConfirmImport(bool imports) => Ask(hear =>
     {
-        if (!imports)
-            ForgetOffer();
-        Ask(hear =>
-        {
-            ServerHandler.Instance.IsPlayerLeaving = imports;
-            Decide(imports, tries: imports ? MostImportTries : 1, hear);
-        });
-    }
+        ServerHandler.Instance.IsPlayerLeaving = imports;
+        Decide(imports, tries: imports ? MostImportTries : 1, hear);
+    });
 
     public void LogoutRequest()
     {
