@@ -64,7 +64,8 @@ public sealed partial class BillingPlugin
         });
 
     /// <summary>
-    /// Leaves the tickets to whoever has played here until now. The server knows them, and names those of whoever comes.
+    /// Leaves the tickets to whoever has played here until now. The server knows them, and names those of whoever
+    /// comes.
     /// </summary>
     public void ForgetTickets()
     {
