@@ -76,7 +76,13 @@ public sealed class CurrencyCollectAnimation : Component
         return Run(Collect(++plays, fromValue, toValue, destinationObject ?? StatView.CurrencyIcon, originObject));
     }
 
-    protected override void OnDisable() => plays = 0;
+    /// <summary>When the show is cut off, nothing lands any more: the other balances hear of it now.</summary>
+    protected override void OnDisable()
+    {
+        if (plays > 0)
+            CurrencyController.Refresh(currency.Type);
+        plays = 0;
+    }
 
     IEnumerator Collect(int play, decimal from, decimal to, SceneObject destination, SceneObject? origin)
     {
