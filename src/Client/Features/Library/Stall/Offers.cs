@@ -35,7 +35,7 @@ public sealed class LibraryBookDisplay_AcquireBooks : LibraryBookDisplay
         Setup(book);
         newTag.Object.IsOn = isNew;
         collectionProgress.Text = CollectionText(book, showCompletedState: true);
-        var price = $"{TheLibraryLogic.BookEcon[book.Rarity].GoldenAppleCost}";
+        var price = TheLibraryLogic.BookEcon[book.Rarity].GoldenAppleCost.ToString("N0", Localization.Numbers);
         (button.Text, button.Picture, button.Tone, click) = isPurchased
             ? (Texts.Say("library_bought_upper", "BOUGHT"), null, Tone.Quiet, visit)
             : (price, "apple", Tone.Price, buy);
@@ -82,7 +82,7 @@ public sealed class LibraryBookDisplay_AcquireBookPack : Component
     {
         title.Text = name;
         description.Text = text;
-        button.Text = $"{cost}";
+        button.Text = cost.ToString("N0", Localization.Numbers);
         PackSize = packSize;
         click = buy;
         gems.Text = string.Format(Texts.Say("library_gems", "Your gems: {0}"), App.Player.Gems);
