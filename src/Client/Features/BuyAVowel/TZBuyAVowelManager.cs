@@ -52,6 +52,17 @@ public sealed class TZBuyAVowelManager : MonoSingleton<TZBuyAVowelManager>
         return true;
     }
 
+    /// <summary>Lets the lesson come in a later level, if a word was found just as it opened.</summary>
+    public static void PutFtuxOff()
+    {
+        if (TZWindowManager.Instance?.IsWindowInQueue<TZBuyAVowelFTUXPopup>()?.Object.Get<VLMWindow>()
+            is not { IsClosing: false } lesson)
+            return;
+
+        lesson.Withdraw();
+        CPlayerPrefs.SetInt(PREF_FTUX_SHOWN, -1);
+    }
+
     public static void ShowBAVEventPopup()
     {
         TZWindowManager.Instance?.ShowUGUIMonolith<TZBuyAVowelEventPopup>(showNext: true);
