@@ -120,7 +120,7 @@ public sealed class TZPiggyBankV4PurchasePopup : Popup
         TZPiggyBankV4Manager.Instance?.PurchasePopup = null;
         Close();
         TZPiggyBankV4Popup.Open();
-        Bus.Post(this, Currency.Coins.Notification);
+        CurrencyController.HandleBalanceChanged(CurrencyType.Credits);
     }
 
     /// <summary>Lets a coin swing out to one side, and then fly up to the balance.</summary>
