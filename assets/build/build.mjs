@@ -95,7 +95,8 @@ async function installPackages() {
         return;
 
     try {
-        await making('packages', () => promisify(exec)('npm ci --no-progress --prefer-offline', { cwd: assets }));
+        const command = 'npm ci --include=dev --no-progress --prefer-offline';
+        await making('packages', () => promisify(exec)(command, { cwd: assets }));
     } catch (error) {
         const reason = `${error.stderr}`.split('\n').slice(0, 5).join('\n');
         throw new Error(`"npm ci" could not install their packages. It needs the network, once.\n${reason}`);

@@ -19,7 +19,6 @@ export async function build(outputFolder) {
     const [paint] = await Promise.all([program('build/Easel/Easel.csproj', painters), drawFigures(figures)]);
     await paint(figures, outputFolder);
     fs.rmSync(figures, { recursive: true });
-    writeNotice(path.join(outputFolder, 'notices'));
 }
 
 /** Every figure that a painting names. */
@@ -36,11 +35,4 @@ async function drawFigures(into) {
         const svg = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="${box}">${icons[name].body}</svg>`;
         fs.writeFileSync(path.join(into, `${name}.png`), (await renderAsync(svg, options)).asPng());
     }));
-}
-
-function writeNotice(into) {
-    const { name, author, license } = JSON.parse(read(`node_modules/${figurePackage}/info.json`));
-    fs.mkdirSync(into);
-    fs.writeFileSync(path.join(into, 'figures.txt'), `The figures in this game's paintings come from ${name} by ` +
-        `${author.name}, used under ${license.title} (${license.url}). We have shaded and tinted them.\n`);
 }

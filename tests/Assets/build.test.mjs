@@ -6,7 +6,7 @@ import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
 import { after, test } from 'node:test';
-import { assets, hashOf } from '../../assets/build/lib/sources.mjs';
+import { assets, filesIn, hashOf, read } from '../../assets/build/lib/sources.mjs';
 
 const scratch = fs.mkdtempSync(path.join(os.tmpdir(), 'assets-'));
 after(() => fs.rmSync(scratch, { recursive: true }));
@@ -67,6 +67,21 @@ for (const [what, files, message] of [
         await assert.rejects(tree.build(), message);
     });
 }
+
+test('each package that the game is made with is named with its terms, and fails the build without any', async () => {
+    const names = 'node_modules/fox-names';
+    const tree = checkout({
+        ...Object.fromEntries(filesIn('build/licences').map(file => [file, read(file)])),
+        'package.json': JSON.stringify({ ...JSON.parse(read('package.json')), dependencies: { 'fox-names': '1.0.0' } }),
+        [`${names}/package.json`]: '{ "name": "fox-names", "version": "1.0.0", "author": "Reynard" }',
+        [`${names}/LICENSE`]: 'Feed the fox.',
+    });
+    await tree.build();
+    assert.match(tree.read('licences/fox-names.txt'), /fox-names 1.0.0[^]*Reynard[^]*Feed the fox/);
+
+    fs.rmSync(path.join(tree.root, 'assets', names, 'LICENSE'));
+    await assert.rejects(tree.build(), /fox-names doesn't say .*on which terms/);
+});
 
 test('only what has changed or was spoilt is made again', async () => {
     const tree = checkout(painter);

@@ -4,7 +4,6 @@ import fs from 'node:fs';
 import path from 'node:path';
 import { makeCurve } from './curves.mjs';
 import { wordsOf } from './lists.mjs';
-import { writeNotices } from './notices.mjs';
 import { curvesOfSiblings, siblingSources } from './siblings.mjs';
 import { wordPackages } from './sources.mjs';
 
@@ -34,7 +33,6 @@ export async function build(outputFolder, { language }) {
         for (const [product, own] of await curvesOfSiblings(curve))
             writeCurve(path.join(outputFolder, product), language, own);
         writeGeneratorLists(outputFolder, words);
-        writeNotices(wordPackages, path.join(outputFolder, 'notices'));
     }
 }
 
