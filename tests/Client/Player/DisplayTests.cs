@@ -41,6 +41,22 @@ public sealed class DisplayTests : GameFixture
     }
 
     [Fact]
+    public void Coins_wait_for_the_window_that_shows_them_and_are_counted_once_it_has_gone()
+    {
+        var view = CurrencyStatView.Add(screen, Currency.Coins);
+        var window = new SceneObject("Popups").Add<TZWindowManager>().ShowUGUIMonolith<TZMessagePopup>();
+        var notice = new SceneObject("Notices").Add<TZFlyoutManager>().ShowUGUIMonolith<TZGoldenApplesInfoPopup>();
+        Seconds(1);
+        CurrencyController.CreditBeforeShow(50, "Test");
+        notice.Close();
+        Seconds(1);
+        Assert.Equal("200", Text(view));
+        window.Close();
+        Seconds(1);
+        Assert.Equal("250", Text(view));
+    }
+
+    [Fact]
     public void A_balance_that_was_hidden_for_a_while_still_follows()
     {
         var view = CurrencyStatView.Add(screen, Currency.Gems);

@@ -211,7 +211,8 @@ public abstract partial class VLMWindowManager<TManager, TWindow>
 
     void Rest()
     {
-        CurrencyController.CountUnseen(); // the player may have closed a popup before it showed its coins
+        if (!Stage.Scenes.FindAll<IWindowManager>().Any(area => area.IsCovering)) // or that may still show its coins
+            CurrencyController.CountUnseen(); // the player may have closed a popup before it showed them
         WindowStateChanged(false);
         backgroundHandler.CloseBackgrounds();
     }
