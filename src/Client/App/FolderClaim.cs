@@ -54,7 +54,7 @@ public sealed class FolderClaim : IDisposable
                     continue;
 
                 if (call != null)
-                    File.Delete(call);
+                    Delete(call);
                 return null;
             }
             catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
@@ -84,17 +84,7 @@ public sealed class FolderClaim : IDisposable
     /// <summary>
     /// Deletes a call when its link is stored elsewhere. Until then, a copy that starts after a crash reads it again.
     /// </summary>
-    public void Forget(Call call)
-    {
-        try
-        {
-            File.Delete(Path.Combine(folder, CallPrefix + call.Id));
-        }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-        {
-            // This copy remembers that it has read the call.
-        }
-    }
+    public void Forget(Call call) => Delete(Path.Combine(folder, CallPrefix + call.Id));
 
     public void Dispose() => file?.Dispose();
 
@@ -108,7 +98,7 @@ public sealed class FolderClaim : IDisposable
     static bool TellsOfLock(IOException exception) => (exception.HResult & 0xFFFF) is 32 or 11 or 35;
 
     /// <summary>Leaves a call. The file gets its name only when it is complete.</summary>
-    /// <returns>The file's path; null when the disk is full.</returns>
+    /// <returns>The file's path; null when the disk is full, or the folder can't be written to.</returns>
     static string? LeaveCall(string folder, string link)
     {
         var id = NewId();
@@ -119,10 +109,22 @@ public sealed class FolderClaim : IDisposable
             File.Move(draft, call);
             return call;
         }
-        catch (IOException)
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            File.Delete(draft);
+            Delete(draft);
             return null;
+        }
+    }
+
+    static void Delete(string path)
+    {
+        try
+        {
+            File.Delete(path);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            // A call that stays is read once by each copy, which remembers it.
         }
     }
 

@@ -18,6 +18,9 @@ public sealed class LocalServer
     /// </summary>
     const float PauseBeforeRestart = 30;
 
+    /// <summary>What has kept servers from starting since one last ran. All of it is told once.</summary>
+    readonly HashSet<string> told = [];
+
     Process? process;
 
     public LocalServer() => Stage.Current.Quitting += Stop;
@@ -44,8 +47,20 @@ public sealed class LocalServer
     {
         var server = Stage.One<LocalServer>();
         var program = server.Program + (OperatingSystem.IsWindows() ? ".exe" : "");
-        if (File.Exists(program))
-            Log.Try(() => server.Run(program), "The game server could not start");
+        if (!File.Exists(program))
+            return;
+
+        try
+        {
+            server.Run(program);
+        }
+        catch (Exception problem)
+        {
+            server.process = null; // there is none to stop
+            if (server.told.Add(problem.Message))
+                Log.Error("The game server could not start", problem);
+            Stage.Current.Routines.Run(server.StartAgain());
+        }
     }
 
     void Stop()
@@ -80,7 +95,7 @@ public sealed class LocalServer
         process.ErrorDataReceived += (_, output) =>
         {
             if (output.Data is { } line)
-                stage.HandBack(() => Log.Error($"Game server: {line}"));
+                stage.HandBack(() => Complain(line, hasRun: address.Task is { IsCompleted: true, Result: not null }));
         };
         process.Start();
         process.BeginOutputReadLine();
@@ -91,18 +106,34 @@ public sealed class LocalServer
     IEnumerator Use(Process server, Task<string?> address)
     {
         yield return address;
-        if (address.Result == null)
-            yield break;
-
-        App.NetworkManager.ServerURL = address.Result;
-        App.MeetServer();
+        if (address.Result != null)
+        {
+            told.Clear();
+            App.NetworkManager.ServerURL = address.Result;
+            App.MeetServer();
+        }
 
         yield return Wait.Until(() => server.HasExited);
-        yield return Wait.RealSeconds(PauseBeforeRestart);
-        if (process != server)
-            yield break; // the game has stopped this server itself
+        yield return StartAgain();
+    }
 
-        Log.Note("The game server has ended, and is started again.");
+    IEnumerator StartAgain()
+    {
+        yield return Wait.RealSeconds(PauseBeforeRestart);
+        if (Stage.Current.IsQuitting)
+            yield break; // the game has stopped the server itself
+
+        const string again = "The game server is started again.";
+        if (told.Add(again))
+            Log.Note(again);
+        process?.Dispose(); // else its pipes would stay open
+        process = null;
         Start();
+    }
+
+    void Complain(string line, bool hasRun)
+    {
+        if (hasRun || told.Add(line))
+            Log.Error($"Game server: {line}");
     }
 }
