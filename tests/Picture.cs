@@ -22,9 +22,14 @@ script.Do(
     $"window {Width} {Height}", "lobby", "wait 2");
 Show(x: 0);
 
-script.Do("play 0", "sweep CLEAR", "wait 2", "sweep ACRE", "wait 2", "sweep REAL", "wait 2", "sweep ERA", "wait 4");
+script.Do("play 0");
+Facts.Ask("missing", out var missing);
+var words = ((IEnumerable<string>)missing!).Index().ToLookup(word => word.Index % 2 == 1, word => word.Item);
+foreach (var word in words[true])
+    script.Do($"sweep {word}", "wait 2");
+script.Do("wait 2");
 var kind = InputKind.Down;
-foreach (var letter in Facts.Way("sweep", "RACE")!) // and the finger stays there
+foreach (var letter in Facts.Way("sweep", words[false].MaxBy(word => word.Length)!)!) // and the finger stays there
 {
     session.Send(new(kind, session.Stage.Screen.ToPixels(letter), Session.Finger));
     session.Pass(0.2);
