@@ -14,7 +14,7 @@ static class DrawingFigures
         var host = new HeadlessHost(972, 1728) { Canvas = surface.Canvas };
         var stage = new Stage(host);
         var screen = new GameScreen();
-        for (var i = 0; i < 100; i++)
+        while (stage.Screen.Drawn < 100) // a frame doesn't count while workers still paint what is new in it
             Draw();
 
         using var recorder = new SKPictureRecorder();

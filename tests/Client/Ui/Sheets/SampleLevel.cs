@@ -44,7 +44,11 @@ sealed class SampleLevel : IDisposable
 
     static IWindowManager Windows => (IWindowManager?)MinigamesWindowManager.Instance ?? TZWindowManager.Instance!;
 
-    public void Dispose() => host.Dispose();
+    public void Dispose()
+    {
+        host.Dispose();
+        Directory.Delete(Stage.DataFolder, recursive: true); // a temporary one, as the game was given none
+    }
 
     /// <summary>Asks for a popup as the game does, and waits until it stands.</summary>
     public SceneObject Show(Sample sample)
