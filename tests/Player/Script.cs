@@ -35,8 +35,8 @@ public sealed partial class Script(Session session, TextWriter output)
     /// </summary>
     Command[] Commands => field ??=
     [
-        // Before the game starts. A KEY is a setting's name in settings.json, as player_gems; one that nobody reads
-        // does nothing, and nothing says so. Coins are "given coins 100", not "given credits 100".
+        // Before the game starts. A KEY is any setting, as player_gems. One that nobody reads does nothing, and nothing
+        // says so: coins are "given coins 100", not "given credits 100".
         new("given level|coins|apples NUMBER", words => session.Give(words[0].Text, words[1].Whole), false),
         new("given company", _ => session.Give("company", true), StartsGame: false),
         new("given return-gift", _ => session.Give("return-gift", true), StartsGame: false),
