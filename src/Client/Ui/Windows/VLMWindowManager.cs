@@ -211,8 +211,9 @@ public abstract partial class VLMWindowManager<TManager, TWindow>
 
     void Rest()
     {
-        if (!Stage.Scenes.FindAll<IWindowManager>().Any(area => area.IsCovering)) // or that may still show its coins
-            CurrencyController.CountUnseen(); // the player may have closed a popup before it showed them
+        // The player may have closed a popup before it showed its coins. Another that is open may still show its own.
+        if (!Stage.Scenes.FindAll<IWindowManager>().Any(area => area.IsCovering))
+            CurrencyController.CountUnseen();
         WindowStateChanged(false);
         backgroundHandler.CloseBackgrounds();
     }
