@@ -185,16 +185,30 @@ public sealed class RestoreTests
         Assert.Equal("60", $"{(await server.Sync("desk", "2", new { level = "1", edition = "1" }))["user"]!["level"]}");
     }
 
-    [Fact]
-    public async Task An_offer_brings_what_it_has_shown_though_they_have_signed_out_there_since()
+    /// <summary>
+    /// Ann's phone is offered to her desk. Before she takes that, she signs out on the phone, or restores there what
+    /// her tablet has.
+    /// </summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task An_offer_brings_what_it_has_shown_whatever_they_do_there_meanwhile(bool signsOut)
     {
         await using var server = await TestServer.Start();
-        await server.Sync("phone", "1", new { level = "60" });
-        await server.Sync("desk", "2", new { level = "5" });
-        await Offered(server, "1", "phone");
-        Assert.Equal("60", await Offered(server, "2", "desk"));
-        await server.Send("DELETE", "/api/imports/1/login");
-        Assert.Equal("60", await Restored(server, "2", "desk"));
+        foreach (var (device, id) in new[] { ("phone", "1"), ("desk", "2"), ("tablet", "3") })
+            await server.Sync(device, id, new { level = device == "phone" ? "60" : "5" });
+        await Restore(server, "1", "phone", "3", "tablet");
+        await server.Sync("phone", "1", new { level = "63" });
+        Assert.Equal("63", await Offered(server, "2", "desk"));
+        if (signsOut)
+            await server.Send("DELETE", "/api/imports/1/login");
+        else
+        {
+            Assert.Equal("60", await Offered(server, "1", "phone"));
+            Assert.Equal("60", await Restored(server, "1", "phone"));
+        }
+
+        Assert.Equal("63", await Restored(server, "2", "desk"));
     }
 
     /// <summary>A guest plays on the machines of two children, who both use the address of their parents.</summary>
@@ -253,7 +267,7 @@ public sealed class RestoreTests
 
     /// <summary>
     /// Three children have left their own addresses for one. Their new computer offers them all, however often they
-    /// decline.
+    /// decline, and though one of them plays on all the time.
     /// </summary>
     [Fact]
     public async Task An_address_offers_its_people_in_turn()
@@ -268,19 +282,29 @@ public sealed class RestoreTests
         }
 
         await server.Sync("new", "4", new { level = "2" });
-        Assert.Equal("30", await Declined());
-        await server.Sync("tablet", "3", new { level = "31" }); // plays on, and holds up nobody
-        foreach (var level in new[] { "50", "100", "31" })
-            Assert.Equal(level, await Declined());
-        await server.Sync("phone", "1", new { level = "101" });
-        Assert.Equal("101", await Declined()); // has come further since
-        Assert.Equal("50", await Declined());
-
-        async Task<string?> Declined()
+        foreach (var (signIns, level) in new[] { "30", "50", "100", "33", "50", "100" }.Index())
         {
-            var level = await Offered(server, "4", "new");
+            Assert.Equal(level, await Offered(server, "4", "new"));
             await server.Send("DELETE", "/api/imports/4/login", device: "new");
-            return level;
+            await server.Sync("tablet", "3", new { level = $"{31 + signIns}" });
+        }
+    }
+
+    /// <summary>Ann's daughter plays on with her old phone, less far than Ann. Their tablet offers that, too.</summary>
+    [Fact]
+    public async Task Ones_own_progress_comes_in_turn_where_it_is_behind()
+    {
+        await using var server = await TestServer.Start();
+        foreach (var (device, id, level) in new[] { ("phone", "1", "60"), ("tablet", "2", "5"), ("desk", "3", "30") })
+            await server.Sync(device, id, new { level });
+        await Restore(server, "1", "phone", "2", "tablet");
+        await server.Sync("tablet", "2", new { level = "70", edition = "10001" });
+        await Offered(server, "3", "desk");
+        await server.Send("PUT", "/api/imports/3/login", """{"import": 0}""", "desk");
+        foreach (var level in new[] { "30", "30", "60", "30", "60" })
+        {
+            Assert.Equal(level, await Offered(server, "2", "tablet"));
+            await server.Send("DELETE", "/api/imports/2/login", device: "tablet");
         }
     }
 
