@@ -25,6 +25,14 @@ public class OwnReminderTests : ReminderFixture
     }
 
     [Fact]
+    public void Who_ended_the_game_during_an_ad_and_is_back_is_not_called_back()
+    {
+        LocalNotificationsPlugin.PostNotification(POST_AD, DateTimeCheat.Now.AddMinutes(5), "reminder_back", null);
+        StartReminders(Everything);
+        Assert.DoesNotContain(Scheduled, one => one.Type == POST_AD);
+    }
+
+    [Fact]
     public void Thirty_levels_leave_one_free_letter_and_a_welcome_comes_once()
     {
         var reminders = StartReminders(Everything);
