@@ -156,6 +156,15 @@ public sealed class TicketTests : BillingFixture
     }
 
     [Fact]
+    public void A_tap_on_a_ticket_is_reported_with_the_stores_name_for_it()
+    {
+        var tracked = TrackedEvents.Listen();
+        var button = new SceneObject("Ticket").Add(new PushButton());
+        button.Object.Add(new TZSubscriptionButton(button, GOLDEN_TICKET)).OnClickButton(connected: true);
+        Assert.Equal(Golden, tracked.Last("Store Action")["Action"]);
+    }
+
+    [Fact]
     public void A_paid_ticket_waits_for_a_silent_server_through_a_kill_and_is_booked_once()
     {
         var payment = new NativePurchase(Annual) { Token = "paid" };
