@@ -80,6 +80,25 @@ public sealed class CoinTests : GameFixture
         Assert.Equal((750, 750), Shown);
     }
 
+    /// <summary>Each thing in a chest may wait for a tap.</summary>
+    [Fact]
+    public void Coins_that_a_window_shows_later_wait_for_that()
+    {
+        var popup = new SceneObject("Popups").Add<TZWindowManager>().ShowUGUIMonolith<TZMessagePopup>().Object;
+        Seconds(1);
+        CurrencyController.CreditBeforeShow(150, "Test");
+        var grid = GridCoinCollectAnimationInstantiator.On(popup);
+        grid.Play(200, 300);
+        Seconds(9);
+        Assert.Equal(300, grid.StatView.Text.CurrentTextValue);
+        grid.Play(300, 350);
+        Seconds(4);
+        Assert.Equal(350, grid.StatView.Text.CurrentTextValue);
+        CurrencyController.DebitBalance(50, "Test");
+        Seconds(1);
+        Assert.Equal(300, grid.StatView.Text.CurrentTextValue);
+    }
+
     [Fact]
     public void No_coin_flies_to_a_balance_that_has_gone()
     {

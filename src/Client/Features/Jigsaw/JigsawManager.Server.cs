@@ -156,7 +156,6 @@ public sealed partial class JigsawManager
             return;
 
         CompletePuzzle(run);
-        CurrencyController.HandleBalanceChanged(CurrencyType.Credits);
         if (TZWindowManager.Instance?.IsWindowInQueue<JigsawEventPopup>() != null)
             return; // it leads to the picture by itself
 

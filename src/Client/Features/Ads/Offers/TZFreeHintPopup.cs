@@ -81,7 +81,12 @@ public class TZFreeHintPopup : VideoOfferPopup
     public override void Close()
     {
         if (collectButton.Object.IsOn && Get<VLMWindow>() is { IsClosing: false })
+        {
+            if (collectButton.IsInteractable && CurRewType == CurrencyRewardType.Coins)
+                CurrencyController.CountAtOnce(Reward.Total); // they won't fly any more
             onRewardCollect?.Invoke();
+        }
+
         base.Close();
     }
 

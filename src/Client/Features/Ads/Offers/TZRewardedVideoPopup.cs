@@ -70,6 +70,8 @@ public sealed class TZRewardedVideoPopup : Popup
 
     public override void Close()
     {
+        if (collectButton is { Object.IsOn: true, IsInteractable: true } && Get<VLMWindow>() is { IsClosing: false })
+            CurrencyController.CountAtOnce(reward.Total); // they won't fly any more
         MarkSeen();
         base.Close();
     }
