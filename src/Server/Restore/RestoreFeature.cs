@@ -22,7 +22,10 @@ sealed partial class RestoreFeature(Backend server)
         CREATE TABLE IF NOT EXISTS mailed_codes (player INTEGER NOT NULL, address TEXT NOT NULL, sent INTEGER NOT NULL);
         CREATE TABLE IF NOT EXISTS signed_in (
             player INTEGER PRIMARY KEY, address TEXT NOT NULL, offered_person INTEGER, offered_level INTEGER);
+
+        -- What was shown to a player, until they decline it
         CREATE TABLE IF NOT EXISTS offered_copies (player INTEGER PRIMARY KEY, copy INTEGER NOT NULL);
+
         CREATE TABLE IF NOT EXISTS people (
             address TEXT, person INTEGER, chosen INTEGER NOT NULL, PRIMARY KEY (address, person)) WITHOUT ROWID;
         CREATE INDEX IF NOT EXISTS people_by_person ON people (person);
