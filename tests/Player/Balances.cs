@@ -28,6 +28,10 @@ sealed class Balances(Session session)
             ? CurrencyController.HeldBack
             : 0;
 
+    /// <summary>The coins that an open gift is still to bring out, however many other things come before them.</summary>
+    decimal LeftInGift =>
+        session.Stage.Scenes.FindAll<GiftRewardUI>().Any() ? CurrencyController.Unseen : 0;
+
     IEnumerable<MainController> Levels => session.Stage.Scenes.FindAll<MainController>(evenInactive: true);
 
     public void Look()
@@ -77,7 +81,7 @@ sealed class Balances(Session session)
         if (view.Type != CurrencyType.Credits)
             return view.Currency.Balance();
 
-        var (coins, held) = (App.Player.Credits, HeldBack);
+        var (coins, held) = (App.Player.Credits, HeldBack + LeftInGift);
         return coins < held ? coins : coins - held; // with fewer, the player has paid with those that are held back
     }
 
