@@ -28,7 +28,7 @@ sealed class Balances(Session session)
             ? CurrencyController.HeldBack
             : 0;
 
-    /// <summary>The coins that an open gift is still to bring out, however many other things come before them.</summary>
+    /// <summary>The coins that an open gift is still to bring out, whatever comes before them.</summary>
     decimal LeftInGift =>
         session.Stage.Scenes.FindAll<GiftRewardUI>().Any() ? CurrencyController.Unseen : 0;
 
